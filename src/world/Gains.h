@@ -1,4 +1,4 @@
-// What the player gains somewhere in the world flies to where it is counted.
+// Lets what the player gains in the world fly to the place where it is counted.
 //     Gains::FlyToCounter(ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, share), MovingPlace());
 #pragma once
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace game::Gains {
 
-// With the amount in Value1.
+// The amount of a gain is in its Value1.
 void FlyToCounter(const ObjID& gain, engine::Vec3 place, bool grows = false);  // resources or gems
 void FlyToBag(std::vector<ObjID> items);                                       // from the middle of the screen
 

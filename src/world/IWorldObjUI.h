@@ -1,5 +1,5 @@
-// What the player sees and touches in the world: an object of the field map, a building of the home base, a unit in
-// battle. Its plates and menus (ui/hud/) know nothing else of it.
+// The base of what the player sees and touches in the world: objects of the field map, buildings of the home base,
+// units in battle. Their plates and menus (ui/hud/) know them only as this class.
 #pragma once
 #include <string>
 #include <vector>
@@ -16,15 +16,15 @@ public:
     static void describe(engine::Class<IWorldObjUI>& c);
 
     virtual ObjID OID() const = 0;
-    virtual engine::Vec3 MovingPlace() const;  // which its plates follow, and the camera when a menu opens
+    virtual engine::Vec3 MovingPlace() const;  // its plates follow this place, and so does the camera when a menu opens
 
-    virtual void OnClick() {}                   // also the message of a touch that meets one of its colliders
-    virtual void OnOrder(eWorldObjectOrder) {}  // the player chose it from the menu, or touched a notice
-    virtual bool OnVerifyOrder(eWorldObjectOrder) { return true; }  // false: an order from a short-cut is dropped
+    virtual void OnClick() {}                   // also called when a touch hits one of its colliders
+    virtual void OnOrder(eWorldObjectOrder) {}  // the player has chosen this order in the menu, or touched a notice
+    virtual bool OnVerifyOrder(eWorldObjectOrder) { return true; }  // false: an order from the menu is dropped
     virtual bool IsOrderDimmed(eWorldObjectOrder) const { return false; }
-    virtual std::string GetSelectDescription() const { return {}; }  // beside it while it is selected
+    virtual std::string GetSelectDescription() const { return {}; }  // text beside the object while it is selected
 
-    // The displays that are open over it. They close with it.
+    // The plates and menus that are open over this object. They close with it.
     const std::vector<engine::Ref<engine::Component>>& HUDs() const { return m_huds; }
     void RegisterHUD(engine::Component& hud);
     void UnregisterHUD(engine::Component& hud);

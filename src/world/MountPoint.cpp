@@ -9,7 +9,7 @@ namespace game {
 
 void MountPoint::lateUpdate() {
     constexpr float kPlacesASecond = 30;
-    constexpr std::size_t kNumbers = 6;  // of a place
+    constexpr std::size_t kNumbers = 6;  // of each place: its position and three angles
     const auto* const model = object().getAbove<BaseAnimation>();
     if (!model) return;
     const AnimatorState& state = model->state();

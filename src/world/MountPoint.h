@@ -1,4 +1,4 @@
-// What moves with a model whose poses were baked: such a model has no bones that other things could hang on.
+// Makes things move along with a model whose poses were baked. Such a model has no bones to attach them to.
 #pragma once
 #include <string>
 #include <vector>
@@ -7,20 +7,20 @@
 
 namespace game {
 
-// An object below the model that goes where a bone does: so many places a second, for each clip.
+// Moves an object below the model as a bone would. Its places were recorded for each clip at a fixed rate.
 class MountPoint final : public Component {
 public:
-    Setting<std::vector<std::string>> clips{"clips"};           // of each of these
-    Setting<std::vector<std::vector<float>>> places{"places"};  // one after the other: x, y, z and three angles
-    Setting<bool> ApplyRootMotion{"ApplyRootMotion"};           // on the model: it walks on by their steps
+    Setting<std::vector<std::string>> clips{"clips"};           // names of the clips
+    Setting<std::vector<std::vector<float>>> places{"places"};  // per clip, in turn: x, y, z and three angles
+    Setting<bool> ApplyRootMotion{"ApplyRootMotion"};  // for a point on the model itself: its steps move the model on
     void lateUpdate() override;
 
 private:
     std::string m_clip;
-    std::size_t m_place = 0;  // its last one
+    std::size_t m_place = 0;  // the last one reached
 };
 
-// On a baked model that hangs below another: it plays the same, at the same speed.
+// For a baked model below another one: plays the same clip as that one, at the same speed.
 class AttachedAnimation final : public Component {
 public:
     void update() override;

@@ -1,4 +1,5 @@
-// What a view says of each plate over its object. The class that shows it is named here, and calls it its PARAM.
+// What a view tells each kind of plate over its object. kClass names the class that shows the plate, and that class
+// calls the struct its PARAM.
 //     plates.Keep(this, isOnScreen, Plate::Name{.AlwaysShowName = false});
 #pragma once
 #include <cstdint>
@@ -21,24 +22,24 @@ struct NoticeIcon {
     eWorldObjectOrder operation{};
     std::uint64_t productKind = 0;      // of the hero, unit, item or treasure
     std::vector<std::int64_t> listIDs;  // timed tasks that need help, or the stage of a suppression
-    bool isAimLoop = true;              // it draws attention
+    bool isAimLoop = true;              // its animation draws attention
     bool isDimd = false, isCheck = false;
-    int readyBattleNumber = 0;  // how many battles wait, with FieldReadyBattle
+    int readyBattleNumber = 0;  // with FieldReadyBattle: the march's place in the queue of battles
 };
 
 struct TimedTask {
     static constexpr std::string_view kClass = "GUI_HUDTimedTaskPlate";
-    std::int64_t timedTaskID = 0;             // of the player,
-    std::int64_t BeginTime = 0, EndTime = 0;  // or what else goes on there,
-    std::optional<float> fPercent;            // or a part of 1, which the clock shows as "45.7%",
-    std::optional<float> fTime;               // or as these seconds
+    std::int64_t timedTaskID = 0;             // a task of the player; 0: use the members below
+    std::int64_t BeginTime = 0, EndTime = 0;  // time span of anything else that goes on there
+    std::optional<float> fPercent;            // progress from 0 to 1, shown as "45.7%"
+    std::optional<float> fTime;               // seconds, shown instead of the percentage
 };
 
 struct WarTalk {
     static constexpr std::string_view kClass = "GUI_HUDWarTalk";
     enum class EnumTalkUIType { Default, Sprite, OnlyText, OnlyText_Custom };
-    std::string SpriteKey;  // of the portrait; without one only the text shows
-    std::string Message;    // its text's key
+    std::string SpriteKey;  // the portrait; empty: only the text is shown
+    std::string Message;    // key of the text
     EnumTalkUIType UIType = EnumTalkUIType::Default;
 };
 
@@ -47,9 +48,9 @@ struct WarTalk {
 struct Name {
     static constexpr std::string_view kClass = "GUI_HUDNamePlate";
     bool AlwaysShowName = true;     // else only while the object is selected
-    bool isCheckLoopState = false;  // the name goes when the camera is far away
+    bool isCheckLoopState = false;  // hides the name while the camera is far away
     bool isMyGuildRaidMonster = false;
-    float HPRate = 0;  // of that monster: 0 to 1
+    float HPRate = 0;  // health of that monster, from 0 to 1
 };
 
 struct MarchTalk {
@@ -57,12 +58,12 @@ struct MarchTalk {
     enum class UIType {
         NONE,
         MONSTER_BATTLE_WAIT,   // the seconds until a battle begins
-        EMPIRE_SUBTITLE,       // what a monster says of the march between it and the player
-        GUILD_RESOURCE_DOUBLE  // comes and goes
+        EMPIRE_SUBTITLE,       // what a monster says about the march between it and the player
+        GUILD_RESOURCE_DOUBLE  // appears and disappears by turns
     };
     UIType eUIType = UIType::NONE;
     ObjID id;                 // of the march
-    bool attackedMe = false;  // the monster's own one
+    bool attackedMe = false;  // the monster marches, not the player
 };
 
 struct Bonus {
@@ -74,7 +75,7 @@ struct Bonus {
 
 struct SiegeTime {
     static constexpr std::string_view kClass = "GUI_HUDTimeCountPlate";
-    bool isOverIcon = false;  // over an icon of the far field map it grows with the distance
+    bool isOverIcon = false;  // over an icon of the far field map, the plate grows with the distance
 };
 
 struct MissileHit {
@@ -98,7 +99,7 @@ struct Bookmark {
     static constexpr std::string_view kClass = "GUI_HUD_Field_BookMark";
 };
 
-struct Server {  // of the globe
+struct Server {  // a server on the globe
     static constexpr std::string_view kClass = "GUI_HUDServerInfo_1";
     EnumGameServerType eServerType{};
     std::uint64_t nServerID = 0;
@@ -113,7 +114,7 @@ struct RallyBattle {
 
 struct BuildingName {
     static constexpr std::string_view kClass = "GUI_HUDTerritoryNamePlate";
-    bool isShown = false;  // at once, whatever it was about to do
+    bool isShown = false;  // shows or hides the name at once, without fading
 };
 
 struct Level {
@@ -126,7 +127,7 @@ struct Work {
     std::int64_t timedTaskID = 0;
     EnumCategory iconCategory{};  // of what is made
     std::int64_t iconKind = 0;
-    std::optional<float> fPercent, fTime;  // instead of a task: a part of 1, and seconds
+    std::optional<float> fPercent, fTime;  // instead of a task: progress from 0 to 1, and seconds
 };
 
 struct FreeFinish {
@@ -143,7 +144,7 @@ struct Harvest {
 struct Production {
     static constexpr std::string_view kClass = "GUI_HUDResourceProduction";
     int value = 0;
-    EnumResourcePoint resource{};  // whose picture is shown instead
+    EnumResourcePoint resource{};  // if set, its picture is shown instead of the value
 };
 
 struct NewUnits {
@@ -161,8 +162,8 @@ struct District {
 struct Unlock {
     static constexpr std::string_view kClass = "GUI_HUDUnlock";
     bool openable = false;
-    eBuildingKind kind{};           // of the building; none for a district,
-    std::function<void()> ClickCB;  // whose view hears of the first touch
+    eBuildingKind kind{};           // the building; none for a district
+    std::function<void()> ClickCB;  // for a district: called at the first touch
 };
 
 struct PuppetNotice {
@@ -179,9 +180,9 @@ struct PuppetNotice {
     HUDType hudtype = HUDType::None;
     std::uint64_t productKind = 0;  // of the hero, or of the harbour's event
     float hudSize = 1;
-    engine::Ref<engine::SceneObject> OwnerObecjt;  // of a monster or a runway: gets the touch as its OnClick
+    engine::Ref<engine::SceneObject> OwnerObecjt;  // for a monster or a runway: a touch calls this object's OnClick
     int newCount = 0;                              // rewards that wait
-    bool isNoCount = false;                        // only a mark for them
+    bool isNoCount = false;                        // shows only a mark, without that number
 };
 
 struct PuppetTalk {

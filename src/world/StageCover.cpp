@@ -13,7 +13,7 @@
 namespace game {
 
 static bool s_isOpen = false;
-static float s_zoom = 0;  // of the stage's view
+static float s_zoom = 0;  // of the stage's view, while a map covers it
 
 static void ShowStage(std::string_view map, bool shown) {
     WorldPlates* const plates = WorldPlates::Instance();

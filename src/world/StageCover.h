@@ -1,5 +1,5 @@
-// For a map that lies over the stage for a while, as the globe does: the stage's plates, its main screen and its view
-// make way, and come back as they were.
+// Makes room for a map that covers the stage for a while, as the globe does: the stage's plates, main screen and view
+// are hidden, and come back as they were.
 //     StageCover::Open("EarthMap");   // before the map turns its own view on
 //     StageCover::Close("EarthMap");  // which turns the stage's view on again
 #pragma once
@@ -9,6 +9,6 @@ namespace game::StageCover {
 
 void Open(std::string_view map);
 void Close(std::string_view map);
-bool IsOpen();  // any
+bool IsOpen();  // whether any map covers the stage
 
 }  // namespace game::StageCover

@@ -25,7 +25,8 @@ void UnitAnimator::awake() {
     const auto all = object().getAll<Animator>(true);
     m_animator = !baked.empty() ? *baked.front() : !all.empty() ? *all.front() : object().add<Animator>();
 }
-void UnitAnimator::onEnable() {  // who waited has long gone on
+// Callbacks from before are dropped: those who waited have long gone on.
+void UnitAnimator::onEnable() {
     m_end.end();
     m_done = {};
 }

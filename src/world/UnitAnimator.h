@@ -1,7 +1,7 @@
 // Plays the states of a unit's model, wherever it stands: in a battle, on the field, in the base, in a window.
 //     auto& animator = model.getOrAdd<UnitAnimator>();
 //     animator.Play("attack", 0.2f, 0, {*this, [this](bool played) { … }});
-// A state that repeats never ends, so nobody is told.
+// A looping state never ends, so its callback isn't called.
 #pragma once
 #include <string>
 #include <string_view>
@@ -17,10 +17,10 @@ using namespace engine;
 class BaseAnimation : public Animator {
 public:
     static void describe(Class<BaseAnimation>& c) { c.base<Animator>().copiesWhole(); }
-    Setting<std::string> defaultAnimationName{"defaultAnimationName"};  // plays first; none: one of its clips
-    Setting<Vec3> RotationPivotPos{"RotationPivotPos"};                 // its turret turns about it
-    float RotationAngle = 0;                                            // degrees
-    void SetObjectScale(float scale);                                   // below 1 it fades away
+    Setting<std::string> defaultAnimationName{"defaultAnimationName"};  // plays first, or else one of the clips
+    Setting<Vec3> RotationPivotPos{"RotationPivotPos"};  // the point about which the model's turret turns
+    float RotationAngle = 0;                             // degrees
+    void SetObjectScale(float scale);                    // below 1 it fades away
     void onEnable() override;
 };
 
@@ -29,11 +29,11 @@ public:
     using Done = Callable<void(bool played)>;  // false: another state came first
     enum class UnitType { Battle, UI, Story };
 
-    bool Play(std::string_view state, float blendSeconds = 0, int layer = 0, Done done = {});  // false: it can't
+    bool Play(std::string_view state, float blendSeconds = 0, int layer = 0, Done done = {});  // false: it can't play
     void Stop();  // whoever waits for the end is told; the last pose stays
     bool HasAnimation(std::string_view state) const { return m_animator->hasState(state); }
     bool IsPlaying(std::string_view state, int layer = 0) const { return Shown(layer).name == state; }
-    const AnimatorState& Shown(int layer = 0) const;  // the next one during a blend
+    const AnimatorState& Shown(int layer = 0) const;  // during a blend, the next state
     const std::string& LastState() const { return m_lastState; }
     float Length(int layer = 0) const;  // seconds that the state takes
 
@@ -44,9 +44,9 @@ public:
 
     bool IsBaked() const { return Baked() != nullptr; }
     BaseAnimation* Baked() const { return dynamic_cast<BaseAnimation*>(m_animator.get()); }  // or null
-    Animator& Engine() const { return *m_animator; }  // for AnimatorExtension, which can wait until it is shown
+    Animator& Engine() const { return *m_animator; }  // for AnimatorExtension, which can wait until it is active
 
-    // The states of a kind of unit, apart from its model.
+    // A controller has the states of a kind of unit, apart from its model.
     static std::string ControllerName(UnitType type, std::string_view unit);
     bool AttachController(UnitType type, std::string_view unit);  // false: there are none
     const std::string& Controller() const { return m_controller; }
@@ -61,7 +61,7 @@ private:
     Ref<Animator> m_animator;
     std::string m_lastState, m_controller;
     Done m_done;
-    int m_layer = 0;  // where it plays
+    int m_layer = 0;  // the layer that plays
     Subscription m_end;
 };
 

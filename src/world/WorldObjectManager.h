@@ -9,7 +9,7 @@ class IWorldObjUI;
 class WorldObjectManager {
 public:
     static inline int ViewServerID = 0;  // the server whose field map is shown
-    static bool isSawMyServer();         // the player's own
+    static bool isSawMyServer();         // whether that is the player's own server
 
     static IWorldObjUI* FindWorldObject(const ObjID& id);  // or null
 };

@@ -1,7 +1,7 @@
-// What floats over objects of the world, for their views: plates, bubbles, icons and the menu of orders. A view names a
-// plate by what it says of it (Plates.h). WorldGUIManager answers, and can more.
-//     if (WorldPlates* const plates = WorldPlates::Instance()) plates->Open(this, Plate::TimedTask{.timedTaskID =
-//     task});
+// Opens and closes what floats over objects of the world: plates, bubbles, icons and the menu of orders. A view names a
+// plate by the struct that it fills in (Plates.h). WorldGUIManager does the work, and offers more.
+//     WorldPlates* const plates = WorldPlates::Instance();
+//     if (plates) plates->Open(this, Plate::TimedTask{.timedTaskID = task});
 #pragma once
 #include <concepts>
 #include <optional>
@@ -21,7 +21,7 @@ namespace game {
 
 struct HUDOptions {
     std::string_view id = {};   // of another template than the class's own
-    bool duplicatable = false;  // even if the object has one of this class
+    bool duplicatable = false;  // opens another one even if the object has one of this class
 };
 
 template <class P>
@@ -46,7 +46,7 @@ class WorldPlates {
 public:
     static WorldPlates* Instance();  // null when there is no scene
 
-    // An object's second one of a kind is the first, refreshed. Without an object nothing happens.
+    // Opens a plate, or refreshes the one of this kind that the object already has. Does nothing without an object.
     template <PlateData P>
     void Open(WorldTarget target, const P& plate) {
         if (target) OpenPlate(*target, P::kClass, Param(plate));
@@ -55,7 +55,7 @@ public:
     void Close(WorldTarget target) {
         if (target) ClosePlate(*target, P::kClass);
     }
-    // What a view says of each of its plates whenever it refreshes.
+    // Opens, refreshes or closes a plate. Views call this for each of their plates whenever they refresh.
     template <PlateData P>
     void Keep(WorldTarget target, bool wanted, const P& plate) {
         wanted ? Open(target, plate) : Close<P>(target);
@@ -69,7 +69,7 @@ public:
         return target ? FindPlate(*target, P::kClass) : nullptr;
     }
 
-    // The same for who knows a plate's class, and calls its methods. Null without an object.
+    // The same for callers that know a plate's class, and call its methods. Without an object these return null.
     template <class D>
     D* OpenHUD(WorldTarget target, typename D::PARAM param, const HUDOptions& options = {}) {
         return OpenHUD<D>(target, Param(std::move(param)), options);
@@ -117,15 +117,15 @@ public:
     virtual void CloseFieldObjectMenu() = 0;
     virtual bool IsOpenedWorldObjectMenu(const ObjID& owner) const = 0;
 
-    virtual void RefreshLookup() = 0;  // all turn to the camera
+    virtual void RefreshLookup() = 0;  // turns all plates to the camera
     virtual void RefreshHUDs() = 0;
-    virtual void SetCamera(engine::Camera* camera) = 0;   // which draws them; null: none does
-    virtual void MakeWayForMap(bool isOpen) = 0;          // one that lies over the stage
-    virtual void SetAllianceScreenOpen(bool isOpen) = 0;  // some make way for it, too
+    virtual void SetCamera(engine::Camera* camera) = 0;   // the camera that draws the plates; null: none does
+    virtual void MakeWayForMap(bool isOpen) = 0;          // hides the plates while a map covers the stage
+    virtual void SetAllianceScreenOpen(bool isOpen) = 0;  // some plates are hidden then, too
 
 protected:
     ~WorldPlates() = default;
-    virtual engine::Component* MakeHUD(std::string_view id) = 0;  // a closed one; null: no such template
+    virtual engine::Component* MakeHUD(std::string_view id) = 0;  // a plate that isn't open yet; null: no such template
     virtual void OpenPlate(IWorldObjUI& object, std::string_view name, const Param& param) = 0;
     virtual void ClosePlate(const IWorldObjUI& object, std::string_view name) = 0;
     virtual const engine::Component* FindPlate(const IWorldObjUI& object, std::string_view name) const = 0;

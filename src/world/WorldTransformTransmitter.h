@@ -1,4 +1,4 @@
-// Places on a model that others know by a key, such as where a plate hangs. Each names itself when it wakes:
+// Finds places on a model by a key, such as the place where a plate hangs. Each place registers itself when it wakes:
 //     class Spots final : public WorldTransformTransmitterBase<int> {};            // on the model
 //     class Spot final : public WorldTransformTransmitterUnitBase<int, Spots> {};  // on each place below
 //     effect.setParent(&spots.GetSubTransform(3));

@@ -29,7 +29,7 @@ std::vector<GuildInTree> TreeOf(const std::vector<GuildData>& guilds) {
             if (below >= GuildAlliance::kMostPlaces) break;
             const auto child =
                 std::ranges::find(guilds, parent->ChildIDs[static_cast<std::size_t>(i)], &GuildData::GuildID);
-            // Once each, even if the server links in a circle.
+            // Each guild appears only once, even if the server's links form a circle.
             if (child == guilds.end() || std::ranges::count(tree, &*child, &GuildInTree::guild) > 0) continue;
             tree.push_back({below, &*child});
         }

@@ -28,12 +28,12 @@
 namespace game {
 
 using Const = COMMON_GUILD_INFO;
-static constexpr std::string_view kName = "ALLIANCEUI";  // who covers the stage
+static constexpr std::string_view kName = "ALLIANCEUI";  // this map's name for StageCover
 static constexpr Vec3 kMiddle{5000, 30, 0};              // far from the stage's own world
 
-// Squares, counted in rows from the corner with the least x and the greatest z.
+// Divides the map into squares, numbered row by row from the corner with the smallest x and the largest z.
 struct Grid {
-    int size = 0, count = 0;  // of a square; in a row
+    int size = 0, count = 0;  // length of a side; squares in a row
 
     static Vec3 Corner() {
         const float half = static_cast<float>(Const::GUILD_ALLIANCE_UI_MAP_SIZE) / 2;
@@ -44,7 +44,7 @@ struct Grid {
         const auto steps = [this](float way) { return static_cast<int>(std::abs(way) / static_cast<float>(size)); };
         return steps(place.x - Corner().x) + steps(place.z - Corner().z) * count;
     }
-    Vec3 PlaceOf(int index) const {  // its middle
+    Vec3 PlaceOf(int index) const {  // the middle of the square
         if (count <= 0) return {kMiddle.x, 0, kMiddle.z};
         const auto middle = [this](int step) { return (static_cast<float>(step) + 0.5f) * static_cast<float>(size); };
         return Corner() + Vec3(middle(index % count), 0, -middle(index / count));
@@ -54,7 +54,7 @@ static Grid Cells() {  // one for each alliance
     const int size = Const::GUILD_ALLIANCE_CELL_SIZE;
     return {size, size > 0 ? Const::GUILD_ALLIANCE_UI_MAP_SIZE / size : 0};
 }
-static Grid Layers() {  // what the server tells of at once
+static Grid Layers() {  // the parts of the map that the server sends
     const int count = std::max(2 * Const::GUILD_ALLIANCE_LAYER_CNT - 1, 1);
     return {Const::GUILD_ALLIANCE_UI_MAP_SIZE / count, count};
 }
@@ -63,14 +63,14 @@ struct AllianceNode {
     Vec3 place;
     std::vector<GuildData> guilds;
 };
-// What is known, by the alliance's id, or that of a guild without one.
+// The alliances that are known, by their id; a guild without an alliance is listed by its own.
 static std::map<std::int64_t, AllianceNode> s_alliances;
-static std::vector<int> s_layers;              // that have any
-static std::optional<std::int64_t> s_stamp;    // of what is known
-static double s_keptUntil = 0;                 // for the next visit
-static float s_rootSize = 0, s_otherSize = 0;  // of the marks, as the zoom wants them
+static std::vector<int> s_layers;              // parts of the map that have alliances
+static std::optional<std::int64_t> s_stamp;    // the server's time stamp of the known data
+static double s_keptUntil = 0;                 // until then, the next visit can use the known data
+static float s_rootSize = 0, s_otherSize = 0;  // of the guilds' marks, for the current zoom
 
-// One visit. It drives the map, and ends with it.
+// Runs the map during one visit, and is destroyed at its end.
 class StageGuildAlliance final : public Component {
 public:
     GuildAllianceManager::Visit visit;
@@ -98,12 +98,12 @@ private:
 
     std::map<std::int64_t, Ref<GuildAlliance>> m_shown;
     int m_cell = -1;
-    int m_layer = -1, m_lastLayer = -1;  // where he looks, and what the server told of last
+    int m_layer = -1, m_lastLayer = -1;  // the one in view, and the last one that the server sent
 };
 static Ref<StageGuildAlliance> s_stage;
 static Ref<SceneObject> s_root;
 
-// From and back to the stage
+// Opening and closing
 
 bool GuildAllianceManager::IsOpen() {
     return static_cast<bool>(s_stage);
@@ -115,7 +115,7 @@ void GuildAllianceManager::Open(const Visit& visit) {
         s_root->localPosition = kMiddle;
         SceneObject& ground = MakeModel("", "@GuildRoot", *s_root).findOrMake("BG");
         const auto size = static_cast<float>(Const::GUILD_ALLIANCE_UI_MAP_SIZE);
-        ground.localPosition = {0, -1, 0};  // below the alliances, so that it leaves them their taps
+        ground.localPosition = {0, -1, 0};  // below the alliances, so that taps reach them first
         ground.localScale = {size, size, 1};
         ground.localRotation = fromEuler({90, 0, 0});
         ground.getOrAdd<BoxCollider>().size = {1, 1, 0.1f};
@@ -168,16 +168,16 @@ void StageGuildAlliance::Begin() {
     if (frame().time > s_keptUntil) Forget();
     if (MyGuild::GuildAllianceGroupContainer().IsNeedRefresh) {
         GuildAllianceManager::Clear();
-        SendHandle::SendGS_ALLIANCE_INFO_REFRESH_REQ();  // once it is answered, what is known here stays
+        SendHandle::SendGS_ALLIANCE_INFO_REFRESH_REQ();  // once this is answered, later visits keep the known data
     }
     SetBounds();
     GameCameraController::SetPosition(view.BasePos, HeightCorrection::DEFAULT, true);
-    if (!s_alliances.empty()) m_layer = Layers().IndexAt(view.BasePos);  // nothing is asked until he looks elsewhere
+    if (!s_alliances.empty()) m_layer = Layers().IndexAt(view.BasePos);  // no request until the player looks elsewhere
     GoTo(std::exchange(GuildAllianceManager::TargetGuildID, {}));
     update();
 }
 
-// What stands there
+// The alliances
 
 bool StageGuildAlliance::IsNear(const AllianceNode& alliance) {
     constexpr float kNear = 55;
@@ -187,7 +187,7 @@ bool StageGuildAlliance::IsNear(const AllianceNode& alliance) {
 void StageGuildAlliance::update() {
     const int cell = Cells().IndexAt(Middle());
     if (std::exchange(m_cell, cell) != cell) ShowNear();
-    // Also where it has glided to after a drag.
+    // After a drag the view glides on, so this also asks for the place where it comes to rest.
     constexpr float kArrived = 0.1f;
     const bool isAtRest = length(GameCameraController::GetTargetPos() - Middle()) < kArrived;
     if (isAtRest && activeTouches().empty()) AskFor(Layers().IndexAt(Middle()));
@@ -217,7 +217,7 @@ void StageGuildAlliance::SetAllianceListData(const AllianceListData& data) {
         s_stamp = data.RefreshTime;
         s_alliances.clear();
         ShowNear();
-        // What was found comes without them. It must be in reach all the same.
+        // The result of a search has no list of layers. Its layer must be within the bounds all the same.
         if (!data.LayerIndexList.empty()) {
             s_layers = data.LayerIndexList;
         } else if (!s_layers.empty()) {
@@ -260,7 +260,7 @@ void StageGuildAlliance::SetBounds() {
     constexpr float kMargin = 16, kWholeMargin = 9;
     auto& view = GameCameraController::Find<CameraComponent_GuildAlliance>();
     const Grid layers = Layers();
-    Vec3 min(0), max(0);  // the middle always belongs to it
+    Vec3 min(0), max(0);  // the middle is always within the bounds
     for (const int layer : s_layers) {
         const Vec3 place = layers.PlaceOf(layer) - view.BasePos;
         min = glm::min(min, place);

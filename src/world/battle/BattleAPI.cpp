@@ -37,7 +37,7 @@ std::int64_t BattleAPI::EngineVersion() {
     return version;
 }
 
-// Ending a battle from inside a callback doesn't take the library away under its own feet.
+// A callback can end the battle. The library then destroys its manager only after all calls have returned.
 static int s_calls = 0;
 static bool s_destroyLater = false;
 

@@ -1,7 +1,7 @@
-// The battle library: it computes each battle, and the server computes it again. It is asked by the names that it
-// exports, which BattleEntries.def lists, and answers by the callbacks of BattleCallbacks.def meanwhile:
+// The battle library, which computes each battle; the server computes it again. Its functions have the names that the
+// library exports (BattleEntries.def), and while one runs, the library calls back (BattleCallbacks.def):
 //     BattleAPI::Battle_UpdateCombat(&combatID, milliseconds);
-// It doesn't come with the client's sources. Without it the game runs, but no battle begins.
+// The library doesn't come with the client's sources. Without it the game runs, but no battle begins.
 #pragma once
 #include <utility>
 
@@ -9,21 +9,21 @@
 
 namespace game::BattleAPI {
 
-void Init();         // tells it of the callbacks, once; the log says when there is no library
-bool IsAvailable();  // it was found by Init
+void Init();         // registers the callbacks, once; logs an error without a library
+bool IsAvailable();  // whether the library was found
 
-std::int64_t EngineVersion();  // 0 without it
-void DestroyManager();         // with its combat; from inside a callback, once the library has returned
-bool IsEnding();               // until then: nobody cares any more what it tells
+std::int64_t EngineVersion();  // 0 without the library
+void DestroyManager();         // also ends the combat; inside a callback, only once the library has returned
+bool IsEnding();               // true while that is pending: callbacks are ignored
 
-void* Entry(const char* name);  // throws when it can't be found
+void* Entry(const char* name);  // a function of the library; throws if there is none
 
-struct UnderWay {  // a call, during which it may call back
+struct UnderWay {  // exists during a call, in which the library may call back
     UnderWay();
     UnderWay(const UnderWay&) = delete;
     ~UnderWay();
 };
-// What the library is given. An id stays as it was until the end of the call, whatever callbacks do to the caller's.
+// An argument for the library. Ids are copied, so that callbacks can't change them during the call.
 template <class T>
 struct Argument {
     T value;

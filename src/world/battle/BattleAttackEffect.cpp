@@ -27,7 +27,7 @@ static Ref<EffectEntity> Play(const ObjID& effect, BattleObject& unit, const std
 }
 static Routine Repeat(ObjID effect, BattleObject& unit, std::optional<Vec3> place, EffectExtension how) {
     if (how.CreateDelay > 0) co_await seconds(how.CreateDelay);
-    for (int left = how.Repeat; left > 0; --left) {  // it ends with the unit, which runs it
+    for (int left = how.Repeat; left > 0; --left) {  // the unit runs this, so it ends with the unit
         Play(effect, unit, place);
         co_await seconds(how.Interval);
     }
@@ -46,10 +46,10 @@ void PlayAttackEffects(std::span<const ObjID> effects, BattleObject& unit, std::
     }
 }
 
-// The area that will be hit, drawn on the ground: it fills up until then.
+// Alerts: the area that will be hit is drawn on the ground, and fills up until then.
 
 namespace {
-struct Shown {  // ends with whoever holds it
+struct Shown {  // stops the effect when it is destroyed
     explicit Shown(Ref<EffectEntity> effect) : effect(std::move(effect)) {}
     Shown(const Shown&) = delete;
     ~Shown() {

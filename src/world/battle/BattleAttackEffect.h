@@ -1,4 +1,4 @@
-// One visible step of an attack or of a hero's skill: what is seen at whoever fires, on the way, and where it hits.
+// Shows one step of an attack or of a hero's skill: at the attacker, on the way, and where it hits.
 //     BattleAttackEffect{.WeaponID = ObjID(EnumCategory::BattleAttack, kind), .ActorID = unit, .Step = …}.PlayEffect();
 #pragma once
 #include <cstdint>
@@ -26,10 +26,10 @@ struct BattleAttackEffect {
     void PlayEffect() const;
 };
 
-// One on the unit, or at a place. One that repeats goes on until the unit does something else, and isn't returned.
+// Plays an effect on the unit or at a place. A repeating one isn't returned; it ends when the unit does something else.
 engine::Ref<EffectEntity> PlayUnitEffect(const ObjID& effect, BattleObject& unit,
                                          std::optional<engine::Vec3> place = {});
-// The ordinary ones of a list.
+// Plays the ordinary effects of a list, and skips those of other types.
 void PlayAttackEffects(std::span<const ObjID> effects, BattleObject& unit, std::optional<engine::Vec3> place = {});
 
 }  // namespace game

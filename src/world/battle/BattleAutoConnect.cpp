@@ -21,7 +21,7 @@ bool BattleAutoConnect::CanEnterBattle() {
     return BattleAPI::IsAvailable() && !User::ForgottenLabContainer().FieldTaskID.IsEmpty();
 }
 
-static bool GoesOn() {  // the battle on screen
+static bool GoesOn() {  // whether the battle on screen still goes on
     const ObjID& work = BattleManager::Info().FieldWorkID;
     switch (BattleManager::BattleType()) {
         case EnumBattle::BATTLE_MONSTER: {

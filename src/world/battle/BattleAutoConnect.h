@@ -1,10 +1,10 @@
-// Back into the battle that the server still fights for the player, or out of one that is over, once the connection to
-// the game server stands.
+// Once the game server is connected, takes the player back into a battle that the server still fights for him, or out
+// of one that is over.
 #pragma once
 
 namespace game::BattleAutoConnect {
 
-void Run();             // each time the game has started on the server
-bool CanEnterBattle();  // Run leads into the laboratory, so there is no way home first
+void Run();             // to be called each time the game has started on the server
+bool CanEnterBattle();  // whether Run will enter the laboratory's battle, so that the home base needn't open first
 
 }  // namespace game::BattleAutoConnect

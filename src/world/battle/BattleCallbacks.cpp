@@ -26,7 +26,8 @@
 
 namespace game {
 
-// Nothing that a callback throws may pass through the library. A battle that was left hears no more of it.
+// Wraps a callback. Exceptions are logged, because they must not pass through the library. Calls for a battle that is
+// being ended are ignored.
 template <auto Callback>
 struct Reported;
 template <class R, class... A, R (*Callback)(A...)>
@@ -145,13 +146,13 @@ static bool DeleteUnit(const ObjID& unitID) {
     if (!view) return true;
     if (view->CurHealth >= 1) {
         view->SetAnimState(EnumUnitAnimState::ANIMSTATE_DISAPPEAR);
-    } else if (!view->IsDying()) {  // who dies does it to the end
+    } else if (!view->IsDying()) {  // a dying unit plays its death to the end
         WBattleObjContainer::RemoveBattleObject(unitID);
     }
     return true;
 }
 
-// How they move
+// Movement
 
 static void Fog(BattleObject& view, std::int32_t isFoged) {
     if (!LocalData::BattleDebug_TurnOffBattleWarFog) view.ShowByWarFog(isFoged == 0);
@@ -218,7 +219,7 @@ static bool SetUnitAnimSpeed(const ObjID& unitID, float speedRate) {
     return view;
 }
 
-// How they fight. Only 1 is a miss.
+// The fight. Only the value 1 means a miss.
 
 static BattleHit Hit(const ObjID& attackerID, const ObjID& defenderID, std::int32_t weaponType,
                      std::int32_t weaponKIND) {
@@ -299,7 +300,7 @@ static bool NotifyBuff(const ObjID& unitID, std::int32_t buffKIND, std::int64_t 
     return view;
 }
 
-// What flies
+// Projectiles and effects
 
 static Quat YawOf(const engine::SceneObject& object) {
     return engine::fromEuler({0, engine::toEuler(object.rotation()).y, 0});
@@ -389,7 +390,7 @@ static bool StateStructure(const ObjID& structID, std::int32_t state, std::int32
     return SetUnitAnimState(structID, state, 1);
 }
 
-// What the server has to know. The bytes are the library's, and gone after the call.
+// Messages to the server. The bytes belong to the library, and are gone after the call.
 
 static std::span<const std::uint8_t> Payload(const std::uint8_t* bytes, std::int32_t size) {
     return bytes && size > 0 ? std::span(bytes, static_cast<std::size_t>(size)) : std::span<const std::uint8_t>();

@@ -1,8 +1,8 @@
-// How the battle library tells of the fight.
+// The callbacks by which the battle library reports the fight.
 #pragma once
 
 namespace game {
 
-void RegisterBattleCallbacks();  // with the library
+void RegisterBattleCallbacks();  // registers them with the library
 
 }  // namespace game

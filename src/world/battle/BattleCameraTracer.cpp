@@ -20,7 +20,7 @@
 
 namespace game {
 
-static constexpr float kFarthest = 30;  // that the view looks ahead of a squad, or two fighters may be apart
+static constexpr float kFarthest = 30;  // the most that the view looks ahead of a squad, or that fighters may be apart
 
 static double Seconds(std::int32_t milliseconds) {
     return milliseconds / 1000.0;
@@ -37,7 +37,7 @@ void BattleCameraTracer::OnPause(const BATTLE_CAMERA_PAUSE_TRACE& event) {
     m_isPaused = event.Pause;
 }
 
-// When
+// When the camera follows
 
 bool BattleCameraTracer::CanTrace() {
     if (BattleManager::IsReplayMode() || !BattleManager::IsPlaying() || m_isPaused) return false;
@@ -52,7 +52,7 @@ Routine BattleCameraTracer::Trace() {
         COMMON_BATTLE_VALUE::Instance().GetBATTLETYPEOPTION(static_cast<std::int64_t>(BattleManager::BattleType()));
     const double interval = kind ? kind->CamUpdateInterval : 0.2;
     co_await until([] { return BattleManager::IsPlaying(); });
-    m_controlTime = frame().time - Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME);  // at once
+    m_controlTime = frame().time - Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME);  // start at once
     for (;;) {
         co_await seconds(interval);
         BattleObstacle::RefreshObstacle();
@@ -81,7 +81,7 @@ void BattleCameraTracer::SetTargetPos(Vec3 place) {
     m_shown = place;
 }
 
-// Where squads gather: the fight on the way there, or what lies before the nearest of them
+// Squads on their way to a meeting point: shows their fight, or what lies ahead of the nearest of them
 
 static std::optional<Vec3> CenterOfSquad(const ObjID& squadID) {  // its heroes count, too
     return WBattleObjContainer::GetCenter(WBattleObjContainer::GetBattleObjectsOfSquad(squadID));

@@ -1,5 +1,5 @@
-// Keeps the fight in view while the player leaves the camera alone: from when the battle takes his orders, and not for
-// a while after each touch.
+// Keeps the fight in view while the player leaves the camera alone. It starts when the player can give orders, and
+// pauses for a while after each touch.
 #pragma once
 #include <optional>
 
@@ -31,8 +31,8 @@ private:
     void RefreshScreenOffset();
 
     bool m_isPaused = false;
-    double m_controlTime = 0, m_pairTime = 0;  // when the player touched it, and a pair was shown
-    EnumGoalPointType m_goalType;              // where his units go, as the library says
+    double m_controlTime = 0, m_pairTime = 0;  // last touch by the player; last time that a fight was shown
+    EnumGoalPointType m_goalType;              // what the player's units head for, as the library says
     Vec3 m_goal{0, 0, 0};
     Vec3 m_shown{0, 0, 0};
     float m_waveX = 0, m_screenOffset = 0;  // of explore battles, which are seen from the side

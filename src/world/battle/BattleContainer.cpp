@@ -204,7 +204,7 @@ std::vector<Ptr<BattleUnitData>> BattleContainer::GetPlayerSquadHeros(TeamSide s
     return heroes;
 }
 
-// Who lives
+// Living units
 
 void BattleContainer::PushAliveUnit(TeamSide side, const ObjID& playerID, const ObjID& squadID, const ObjID& unitID) {
     const std::uint64_t player = playerID.DatabaseID();

@@ -1,5 +1,5 @@
-// Who takes part in the battle, how all are, and which of them still live. The battle's data fills it, then the
-// library; views, camera, skills and screens read it. Ids that nobody knows give empty answers.
+// Keeps track of the battle's squads and units, their health, and which of them still live. The battle's data fills it,
+// then the library; views, camera, skills and screens read it. Unknown ids give empty answers.
 //     const auto hero = BattleContainer::Instance().FindHeroUnitData(side, playerID, squadID);
 //     if (hero && !hero->IsDead()) …
 #pragma once
@@ -29,12 +29,12 @@ struct BattleHealth {
     std::int64_t curCount = 0, maxCount = 0;  // soldiers
 };
 
-// The skill that a hero's player fires, and the points that he has for it.
+// The skill that the player can fire for a hero, and the points that the hero has for it.
 struct BattleSkillInfo {
     std::int64_t SkillKIND = 0, NeedSkillPoint = 0, CoolTimeMax = 0, SkillPointMax = 0, CurSkillPoint = 0;
 
     bool IsFull() const { return CurSkillPoint >= SkillPointMax; }
-    // The gauge leaves out gains whose notice is still to be shown. One that nobody shows is forgotten after a while.
+    // Points whose notice is yet to be shown: the gauge leaves them out. They are forgotten after a while.
     void EnqueReserveLP(std::int64_t points);
     void DequeReserveLP();
     std::int64_t AccumulateReserveLP();
@@ -45,7 +45,7 @@ private:
 };
 
 struct BattleCoolTime {
-    double beginTime = 0;  // of the engine's frames
+    double beginTime = 0;  // in the time of engine::frame()
     float seconds = 0;
     float RemainedRate() const;        // from 1 down to 0
     std::string RemainedTime() const;  // "00:07"; empty once it is over
@@ -60,15 +60,15 @@ struct BattleUnitData {
     std::int64_t SkillEnhance = 0;
     bool IsLeaderSquad = false, IsStateSilence = false, IsSummonUnit = false;
     std::int16_t SummonPosIndex = 0;
-    std::optional<BattleSkillInfo> SkillInfo = {};  // only of heroes; PushUnit brings it
+    std::optional<BattleSkillInfo> SkillInfo = {};  // only for heroes; PushUnit fills it
     HashMap<std::int64_t, BattleCoolTime> CoolTimes = {};
 
     TeamSide Side() const { return static_cast<TeamSide>(TeamID.Sx()); }
     bool IsDead() const { return Health.cur < 1; }
     float HealthRate() const;
-    const BattleSkillRow* Skill() const;                                // that a hero fires in this battle; or null
-    float GetSkillPointRatio();                                         // for the gauge
-    bool UpdateChangedBuff(const struct BATTLE_BUFF_CHANGED& changed);  // whether that changed its silence
+    const BattleSkillRow* Skill() const;                                // a hero's skill in this battle; or null
+    float GetSkillPointRatio();                                         // how full the skill's gauge is
+    bool UpdateChangedBuff(const struct BATTLE_BUFF_CHANGED& changed);  // true: the unit's silence has changed
 };
 
 class BattleContainer final : public TSingleton<BattleContainer> {
@@ -80,9 +80,9 @@ public:
 
     void Reset();
 
-    // Units. The first record of each stays, and stays after its death.
-    Ptr<BattleUnitData> PushUnit(BattleUnitData unit);            // that which counts
-    void PushInitUnit(const Ptr<BattleUnitData>& unit);           // the battle began with it
+    // Units. The first record of a unit is kept, even after its death.
+    Ptr<BattleUnitData> PushUnit(BattleUnitData unit);            // returns the record that is kept
+    void PushInitUnit(const Ptr<BattleUnitData>& unit);           // the unit is there from the start
     Ptr<BattleUnitData> FindUnitData(const ObjID& unitID) const;  // or null
     const UnitMap& GetAllUnits() const { return m_units; }
     const UnitMap& GetALLInitialUnits() const { return m_initialUnits; }
@@ -92,7 +92,7 @@ public:
     bool IsEqualTeam(const ObjID& unitID, const ObjID& teamID) const;
     bool IsEqualPlayer(const ObjID& unitID, const ObjID& playerID) const;
 
-    // Squads, numbered on each side as they are met. Screens have room for the first four.
+    // Squads, numbered on each side in the order in which they appear. Screens have room for the first four.
     int TryAddSquadIndex(TeamSide side, const ObjID& squadID);
     int FindSquadIndex(TeamSide side, const ObjID& squadID) const;  // or -1
     std::vector<ObjID> GetSquadIDList(TeamSide side) const;         // by their numbers
@@ -105,11 +105,12 @@ public:
     Ptr<BattleUnitData> FindHeroUnitData(TeamSide side, const ObjID& playerID, const ObjID& squadID) const;
     Ptr<BattleUnitData> FindHeroUnitDataBySquadID(TeamSide side, const ObjID& squadID) const;
     Ptr<BattleUnitData> FindHeroUnitDataByKind(TeamSide side, const ObjID& playerID, std::int64_t kind) const;
-    std::vector<Ptr<BattleUnitData>> GetPlayerSquadHeros(TeamSide side, const ObjID& playerID) const;  // on screen
+    // Only heroes of squads that screens have room for.
+    std::vector<Ptr<BattleUnitData>> GetPlayerSquadHeros(TeamSide side, const ObjID& playerID) const;
 
-    // Who lives. Heroes count only in explore battles. Players are named by their database id.
+    // Living units. Heroes count only in explore battles. `player` is a player's database id.
     void PushAliveUnit(TeamSide side, const ObjID& playerID, const ObjID& squadID, const ObjID& unitID);
-    int RemoveUnit(const ObjID& unitID);  // how many its squad has left
+    int RemoveUnit(const ObjID& unitID);  // returns how many units its squad has left
     std::vector<std::uint64_t> GetPlayerAliveList(TeamSide side) const;
     int GetLiveUnitCount(TeamSide side, std::uint64_t player, const ObjID& squadID) const;
     std::vector<ObjID> GetPlayerLiveUnitIDs(const ObjID& squadID) const;  // of the player himself
@@ -121,7 +122,7 @@ public:
     std::vector<ObjID> GetLiveUnitIDs(TeamSide side) const;
     std::vector<ObjID> GetLiveSquadIDList(TeamSide side, const ObjID& playerID) const;
     std::vector<ObjID> GetFirstLiveUnits(TeamSide side) const;                    // of the first squad that has any
-    ObjID GetLivePlayerFirstSquadID(TeamSide side, const ObjID& playerID) const;  // of those with a hero
+    ObjID GetLivePlayerFirstSquadID(TeamSide side, const ObjID& playerID) const;  // only squads with a hero count
     std::vector<std::int16_t> GetTeamAliveSummonUnitPosIndexList(TeamSide side) const;
 
     // Players who will come onto the field, the next one first.
@@ -132,7 +133,7 @@ public:
     void AddBuffValue(const ObjID& squadID, EnumBuffCategory buff, const BuffValue& value);
     BuffValue GetBuffValue(const ObjID& squadID, EnumBuffCategory buff) const;
 
-    // Units on which it depends whether a side wins: contents are named before, their units as they come.
+    // Units that decide whether a side wins. Their content ids are registered before, the units as they appear.
     void PushSuccessRelatedContentID(TeamSide side, std::uint64_t contentID);
     void PushSuccessRelatedUnitID(TeamSide side, const ObjID& unitID);
     std::vector<ObjID> GetRelatedSuccessUnitIDs(TeamSide side) const;

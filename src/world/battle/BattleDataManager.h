@@ -1,5 +1,5 @@
-// The tables that battles are computed from. The battle library gets their bytes, the server a digest of them. They are
-// made of the data tables once, until a battle brings its own.
+// The tables that battles are computed from: the battle library gets their bytes, the server a digest of them. They are
+// made once from the data tables, and replaced when a battle brings its own.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -14,8 +14,8 @@ public:
     using Bytes = std::span<const std::uint8_t>;
 
     bool IsInitialized() const { return !m_data.empty(); }
-    bool InitializeBattleData();     // false: they were there already
-    bool SetDataString(Bytes data);  // a BT_BATTLE_QDT_DATA; false when it is damaged, and then nothing changes
+    bool InitializeBattleData();     // false: the tables were there already
+    bool SetDataString(Bytes data);  // a BT_BATTLE_QDT_DATA; false: it is damaged, and nothing changes
     Bytes GetBattleDataBuffer() const { return m_data; }
     Bytes GetBattleDataCrypto() const { return m_digest; }
 

@@ -52,7 +52,7 @@ void BattleManager::CloseBattleUI() {
 
 // The last look at the battlefield
 
-// One of those whose end has decided the battle for the player.
+// A unit whose defeat won the battle for the player; null if there is none, or if the battle was lost.
 static BattleObject* FindBeaten() {
     if (BattleManager::Info().PlayerTeamID != BattleManager::Info().WinTeamID) return nullptr;
     const bool attacks = BattleManager::GetPlayerTeamSide() == TeamSide::TEAM_SIDE_ATTACKER;
@@ -75,7 +75,7 @@ static Routine GlideTo(Ref<BattleObject> target) {
 }
 
 namespace {
-struct WorldBlock {  // however the routine ends
+struct WorldBlock {  // lets go however the routine ends
     WorldBlock() { Util::BlockInputToWorld(true); }
     ~WorldBlock() { Util::BlockInputToWorld(false); }
 };

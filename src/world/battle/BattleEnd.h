@@ -1,4 +1,5 @@
-// How a battle ends for the player: what is logged, what he sees, and where he finds himself.
+// What the client does when a battle ends: it writes the log, shows the battlefield a last time, and returns to the
+// windows from before.
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Routine.h"
@@ -9,11 +10,12 @@ struct INFO_BATTLE_RESULT_DATA;
 
 namespace game::BattleEnd {
 
-bool IsWinner(const ObjID& user, const proto::INFO_BATTLE_RESULT_DATA& result);  // false for who didn't fight, too
+// False also for a user who didn't fight.
+bool IsWinner(const ObjID& user, const proto::INFO_BATTLE_RESULT_DATA& result);
 
 void SendGameOverLog();
 engine::Routine GameOverDirection();  // the last look at the battlefield
-void RecordPrevForgotten();           // the laboratory's score before this battle
-void PushHistoryData_Replay();        // the windows from which the replay was started
+void RecordPrevForgotten();           // keeps the laboratory's score from before this battle
+void PushHistoryData_Replay();        // reopens the windows from which the replay was started
 
 }  // namespace game::BattleEnd

@@ -1,4 +1,5 @@
-// What a battle begins with: of the server's notice, of a replay, or made by the client itself. Copies share the bytes.
+// The data that a battle begins with: from the server's notice, from a replay, or made by the client itself. Copies
+// share the bytes.
 #pragma once
 #include <cstdint>
 
@@ -13,11 +14,11 @@ struct INFO_COMBAT_REPLAY_DATA;
 }  // namespace proto
 
 struct BattleEntry {
-    std::int64_t PlayerDBID = 0;  // whose eyes see it
+    std::int64_t PlayerDBID = 0;  // the player from whose side the battle is seen
     bool ReplayMode = false;
     Nested<proto::BT_BATTLE_ENTER_DATA> EnterData{proto::Bytes()};
     Nested<proto::BT_BATTLE_QDT_DATA> ReplayQDT{proto::Bytes()};    // the tables that a replay was fought with
-    Nested<proto::INFO_COMBAT_REPLAY_DATA> Replay{proto::Bytes()};  // and its players
+    Nested<proto::INFO_COMBAT_REPLAY_DATA> Replay{proto::Bytes()};  // the replay itself, with its players
 };
 
 }  // namespace game

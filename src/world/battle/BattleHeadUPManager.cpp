@@ -27,7 +27,7 @@ void BattleHeadUPManager::InitHUD() {
     for (const ObjID& squad : WBattleObjContainer::GetSquadIDs()) ReCalcHUD(squad);
 }
 
-// Who leads it; empty: no hero does.
+// The hero who leads the unit's squad; empty if there is none.
 static ObjID HeroOf(const BattleObject& unit) {
     const ObjID hero =
         BattleContainer::Instance().GetHeroID(static_cast<TeamSide>(unit.TeamID.Sx()), unit.PlayerID, unit.SquadID);

@@ -29,14 +29,14 @@ BattleInfo& BattleManager::Info() {
 }
 
 namespace {
-// How far the battle is.
+// How far the battle has come.
 struct Course {
     EnumCombatState state{};
     unsigned pauses = 0;  // a bit for each reason
-    double clock = 0;     // seconds, as the library is told
+    double clock = 0;     // seconds of battle time, as given to the library
     double autoSkillTime = 0;
     std::int64_t frameMS = 0, currentMS = 0, limitMS = 0;
-    std::function<void()> tellEnd;  // unset while it is fought
+    std::function<void()> tellEnd;  // tells the server how the battle ended; unset while it is fought
     std::vector<std::uint8_t> fogBits;
     Subscription fogTimer;
 };
@@ -44,7 +44,7 @@ struct Course {
 static Course s_course;
 static WarFog s_fog;
 
-// Kinds
+// Kinds of battle
 
 EnumBattle BattleManager::BattleType() {
     return static_cast<EnumBattle>(s_info.CombatID.Sx());
@@ -78,7 +78,7 @@ bool BattleManager::IsNetworkMode() {
     return !IsReplayMode();
 }
 
-// Its course
+// The course of the battle
 
 EnumCombatState BattleManager::CombatState() {
     return s_course.state;
@@ -101,7 +101,7 @@ void BattleManager::CreateCombatUnits() {
     BattleAPI::Battle_MilliTimeForFrame(&s_info.CombatID, &s_course.frameMS);
     s_course.limitMS = s_course.frameMS * last;
     s_course.currentMS = s_course.frameMS * current;
-    s_course.clock = static_cast<double>(s_course.currentMS) / 1000;  // a battle goes on where it was left
+    s_course.clock = static_cast<double>(s_course.currentMS) / 1000;  // a battle that was left continues from there
 
     constexpr int kUntilTheFirstLook = 32;
     s_fog.Create(kUntilTheFirstLook, kUntilTheFirstLook, s_info.MapWidth, s_info.MapHeight);
@@ -169,7 +169,7 @@ void BattleManager::Reset() {
     setTimeScale(1);
     BattleAPI::DestroyManager();
     if (ValidInstance()) {
-        Instance().stopRoutines();  // a battle's end doesn't reach into the next one
+        Instance().stopRoutines();  // the end of this battle must not reach into the next one
         if (auto* const tracer = Instance().object().get<BattleCameraTracer>()) destroyNow(*tracer);
     }
     s_course.fogTimer.end();
@@ -183,7 +183,7 @@ void BattleManager::Reset() {
     BattleHeadUPManager::Clear();
 }
 
-// Its time
+// Battle time
 
 std::int64_t BattleManager::GetCurrentMSTime() {
     return s_course.currentMS;
@@ -232,7 +232,7 @@ float BattleManager::CirculateTimeScale() {
     return next;
 }
 
-// A tutorial's step, or another routine, holds the battle.
+// Pauses the battle while a tutorial's step or another routine holds it.
 static void OnHeld(Hold hold, bool held) {
     if (hold == Hold::Battle) BattleManager::SetPauseBattle(held, EnumBattlePause::PAUSE_TUTORIAL);
 }

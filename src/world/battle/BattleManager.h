@@ -1,5 +1,5 @@
-// The battle on screen: begins it in the battle library, takes it through time and ends it. The library computes the
-// fight and tells of it by its callbacks (battle/BattleAPI.h); who takes part stands in battle/BattleContainer.h.
+// Runs the battle on screen: begins it in the battle library, advances its time and ends it. The library computes the
+// fight and reports it through callbacks (battle/BattleAPI.h); battle/BattleContainer.h knows who takes part.
 //     if (BattleManager::IsPlaying() && BattleManager::IsExploreBattle()) …
 //     BattleManager::Info().PlayerID
 #pragma once
@@ -21,71 +21,71 @@ struct INFO_BATTLE_ENTER_DATA;
 enum class EnumNameTagTarget;
 class BattleObject;
 
-// What the battle is about, and how its screens may be used. A new one starts with a new value.
+// What the battle is about, and what its screens allow the player. Each battle starts with a fresh BattleInfo.
 struct BattleInfo {
-    ObjID CombatID;     // its kind holds the kind of battle, a kind within it, and the map
+    ObjID CombatID;     // Sx is the kind of battle, Sy a kind within it, Sz the map
     ObjID StoryID;      // who or what is fought
-    ObjID FieldWorkID;  // the march that it belongs to
+    ObjID FieldWorkID;  // the march that the battle belongs to
     ObjID PlayerID, PlayerTeamID;
     ObjID WinTeamID;
     EnumReplayMode ReplayMode{};
-    std::int64_t ReplayHostUserID = 0, ReplayMailID = 0;  // where a replay came from
-    bool IsFromSavedData = false;                         // it goes on where it was left
+    std::int64_t ReplayHostUserID = 0, ReplayMailID = 0;  // whose replay it is, and the mail that it came with
+    bool IsFromSavedData = false;                         // the battle continues where it was left
     bool IsCleardBefore = false;
     bool IsAutoSkillBlocked = false, IsBattleSpeedControlBlocked = false, ViewSkillItemBlocked = false;
-    std::int32_t PrevForgottenRecord = 0;  // of the laboratory, before this battle
-    std::int64_t ClientCheckSum = 0;       // of all that the library computed
+    std::int32_t PrevForgottenRecord = 0;  // the laboratory's score before this battle
+    std::int64_t ClientCheckSum = 0;       // over everything that the library computed
     HashMap<TeamSide, BattleTeam> Teams;
     int MapWidth = 0, MapHeight = 0;                // in units of the world
-    std::vector<IntroCameraData> IntroCameraDatas;  // how the camera comes to the fight
+    std::vector<IntroCameraData> IntroCameraDatas;  // camera moves before the fight begins
 };
 
 class BattleManager final : public TMonoSingleton<BattleManager> {
 public:
     static BattleInfo& Info();
 
-    // Kinds
+    // Kinds of battle
     static EnumBattle BattleType();
     static bool IsGlobalPVP();
     static bool IsExploreBattle();
     static bool IsExploreTutorial();
-    static bool IsForgottenLab();  // a developer's trial of one too, as below
+    static bool IsForgottenLab();  // also a developer's trial of such a battle, like IsDistrict
     static bool IsDistrict();
     static bool IsPvPBattle();
     static bool IsReplayMode();
-    static bool IsNetworkMode();  // the server fights it too; else it is a replay
+    static bool IsNetworkMode();  // any battle but a replay
 
-    // Its course
+    // The course of the battle
     static EnumCombatState CombatState();
     static void ChangeCombatState(EnumCombatState state);
-    static bool IsPlaying() { return CombatState() == EnumCombatState::Update; }  // and takes the player's orders
-    static Routine CreateCombat(BattleEntry entry);   // with its map's scene loaded; state None: it can't be fought
-    static void CreateCombatUnits();                  // its scene has begun
-    static bool StopBattle();                         // true: he may leave at once, else the server tells how it ended
-    static void Reset();                              // nothing is left of it, in the library neither
-    static void TellEnd(std::function<void()> tell);  // to the server, which then tells the result
-    static void TellEndAgain();                       // while it hasn't: the connection was lost
+    static bool IsPlaying() { return CombatState() == EnumCombatState::Update; }  // the player can give orders
+    static Routine CreateCombat(BattleEntry entry);   // call it with the map's scene loaded; state None: it failed
+    static void CreateCombatUnits();                  // call it once the scene has begun
+    static bool StopBattle();                         // false: the server has yet to tell how the battle ended
+    static void Reset();                              // removes all of the battle, also from the library
+    static void TellEnd(std::function<void()> tell);  // tell: reports the end to the server; the result follows
+    static void TellEndAgain();                       // after a lost connection, while there is no result yet
 
-    // Its time
+    // Battle time
     static std::int64_t GetCurrentMSTime();
     static std::int64_t GetGameOverMSTime();
     static std::int64_t GetRemainBattleTime();  // seconds
     static std::int64_t GetPassedBattleTime();
 
-    // Pauses and speed. Several reasons may pause it; it goes on without any. PAUSE_MSGBOX asks whether he wants to
-    // leave.
+    // Pauses and speed. The battle goes on once there is no reason left to pause it. PAUSE_MSGBOX also asks whether the
+    // player wants to leave.
     static void SetPauseBattle(bool pause, EnumBattlePause reason);
     static void ClearPauseState();
-    static void ForcePauseBattle();  // the phone shows something else
+    static void ForcePauseBattle();  // the app has gone into the background
     static bool IsPauseBattle();
-    static void ProcInputBattleExit(const std::function<void()>& resume);  // he does
-    static float CirculateTimeScale();                                     // the next speed
+    static void ProcInputBattleExit(const std::function<void()>& resume);  // the player leaves; resume: ends the pause
+    static float CirculateTimeScale();                                     // switches to the next speed and returns it
 
     // Sides and players
     static TeamSide GetPlayerTeamSide();
     static const BattleTeam& GetTeam(TeamSide side);
     static EnumNameTagTarget GetNameTagTarget(TeamSide side, const ObjID& user);
-    // The first that is seen of those on whom the side's fate depends; or null.
+    // The first visible unit whose fate decides whether the side wins; null if there is none.
     static BattleObject* FindSuccessRelatedBattleObject(TeamSide side);
 
     // The map
@@ -93,12 +93,12 @@ public:
     static bool IsOverlappingWithWarFog(Vec3 begin, Vec3 end);
     static void ShowWarFog(bool show);
 
-    // Of its data
+    // From the battle's data
     static Nested<proto::BT_BATTLE_INIT_DATA> GetBattleInitData(const BattleEntry& entry);
     static const COMMON_BATTLE_MAP_INFO::tagTABLE* GetCommonBattleMapInfo(const ObjID& combatID);
 
     static void CloseBattleUI();
-    // What the server has to know to begin one; null while the battle engine isn't ready.
+    // What the server has to know to begin a battle; null without a battle library.
     static const request::INFO_BATTLE_ENTER_DATA* EnterInfo();
 
     void awake() override;

@@ -1,4 +1,4 @@
-// How a battle begins: what the library is told, and what the client keeps of the battle's data.
+// Begins a battle: passes its data to the battle library, and keeps what the client itself needs of it.
 #include <ranges>
 
 #include "core/QDebug.h"
@@ -44,7 +44,7 @@ const COMMON_BATTLE_MAP_INFO::tagTABLE* BattleManager::GetCommonBattleMapInfo(co
     return map;
 }
 
-// The tables that it is computed with: the server's, those of the replay, or the client's own.
+// The tables that the battle is computed with: the server's, the replay's, or the client's own.
 static proto::Bytes BattleTables(const BattleEntry& entry) {
     if (entry.ReplayMode) {
         if (!entry.ReplayQDT) QDebug::LogError("Replay QDT Data Length is 0!!");
@@ -103,7 +103,7 @@ static void ApplyMap(std::uint32_t kind, std::string_view file) {
     }
 }
 
-// Who fights
+// Troops
 
 static const proto::INFO_COMBAT_TROOP_DATA* FindTroop(const proto::INFO_COMBAT_BATTLE_DATA& combat, std::int64_t user) {
     for (const auto& troops : {combat.Attacker(), combat.Defender()}) {
@@ -165,7 +165,7 @@ BattleObject* BattleManager::FindSuccessRelatedBattleObject(TeamSide side) {
     return nullptr;
 }
 
-// What the player may do by himself
+// What the player may control
 
 static void SetSpeed(float speed) {
     LocalData::BattleTimeScale = speed;
@@ -179,7 +179,7 @@ static void SetExploreRules(BattleInfo& battle) {
     if (battle.IsAutoSkillBlocked) LocalData::PauseCombatAutoSkill_ExploreBattle = true;
     battle.IsBattleSpeedControlBlocked =
         !isMet(COMMON_EXPLOREBATTLE_INFO::BATTLE_SPEED_CONTROL_REQUIREMENT_EXPLORE_KIND);
-    constexpr int kStandsStill = 0;  // without the table
+    constexpr int kStandsStill = 0;  // the slowest speed while the table isn't loaded
     const int slowest = COMMON_BATTLE_VALUE::BATTLE_TIME_MIN_SCALE;
     if (battle.IsBattleSpeedControlBlocked && slowest > kStandsStill) SetSpeed(static_cast<float>(slowest));
 }
@@ -187,7 +187,7 @@ static void SetDistrictRules(BattleInfo& battle) {
     const auto* const district =
         COMMON_DISTRICT_INFO::Instance().GetDISTRICTBATTLE(static_cast<std::int64_t>(battle.StoryID.KIND()));
     battle.ViewSkillItemBlocked = false;
-    if (!district || district->AutoSkill > 2) return;  // as the player has set it
+    if (!district || district->AutoSkill > 2) return;  // the player's own settings apply
     LocalData::PauseCombatAutoSkill = district->AutoSkill > 0;
     LocalData::BattleSkillCommandable = false;
     battle.IsAutoSkillBlocked = district->AutoSkill == 2;
@@ -237,7 +237,7 @@ static void SetModeAndUsers(const BattleEntry& entry) {
     setTimeScale(LocalData::BattleTimeScale);
 }
 
-// False, and a line in the log: it can't be fought.
+// Returns false, after writing to the log, if the battle can't be fought.
 bool BattleManager::BeginCombat(const BattleEntry& entry) {
     BattleAPI::DestroyManager();
     BattleAPI::Battle_CreateManager(1, entry.ReplayMode);
@@ -283,7 +283,7 @@ Routine BattleManager::CreateCombat(BattleEntry entry) {
     co_await PreloadBattle(GetBattleInitData(entry));
     co_await nextFrame();
     const bool created = BattleAPI::Battle_CreateCombat(&Info().CombatID, entry.EnterData.Bytes().data(), 0);
-    if (Info().CombatID.IsEmpty()) co_await nextFrame();  // who left from inside a callback has ended this routine, too
+    if (Info().CombatID.IsEmpty()) co_await nextFrame();  // a callback left the battle: this routine ends here
     if (!created) {
         QDebug::LogError("Failed to BattleAPI.Battle_CreateCombat");
         Info().CombatID = {};

@@ -1,4 +1,4 @@
-// How a battle ends, by itself or because the player leaves: each kind of battle in its own way.
+// Ends a battle, when it is decided or when the player leaves. Each kind of battle ends in its own way.
 #include "core/GameFlow.h"
 #include "core/PlayerMessage.h"
 #include "core/SceneChangeManager.h"
@@ -23,14 +23,14 @@ static void ShowLocalResult() {
     const auto winner = static_cast<TeamSide>(BattleManager::Info().WinTeamID.Sx());
     if (!BattleScreen::ShowResult(winner)) GameFlow::GoBack();
 }
-// Most battles are computed by the server too: it compares the sums, and tells the result.
+// The server computes most battles, too: it compares the checksums, and sends the result.
 static void TellServer() {
     const BattleInfo& battle = BattleManager::Info();
     const auto kind = static_cast<std::int32_t>(battle.StoryID.KIND());
     const bool won = battle.WinTeamID.Sx() == battle.PlayerTeamID.Sx();
     constexpr std::uint32_t kTrialOnServer = 10;
     if (BattleManager::BattleType() == BATTLE_DISTRICT) {
-        if (won) LocalData::WonDistrict = kind;  // there may be no connection
+        if (won) LocalData::WonDistrict = kind;  // in case there is no connection now
         SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
         ShowLocalResult();
     } else if (BattleManager::IsExploreTutorial()) {
@@ -98,7 +98,7 @@ void BattleManager::AskToLeave() {
 enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
 
 static void StopAndLeave(Leave leave) {
-    if (BattleManager::CombatState() == EnumCombatState::None) return;  // it was over before he answered
+    if (BattleManager::CombatState() == EnumCombatState::None) return;  // over before the player answered
     const bool atOnce = BattleManager::StopBattle();
     if (leave == Leave::AtOnce || (leave == Leave::WhenNothingHasHappened && atOnce)) GameFlow::GoBack();
 }

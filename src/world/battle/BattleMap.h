@@ -1,5 +1,5 @@
-// Battle maps before they are files for the battle library: their grids, and what designers lay out in a map's scene. A
-// cell is as wide as a unit of the world, and heights don't matter.
+// Battle maps before they become files for the battle library: their grids, and what designers lay out in a map's
+// scene. A cell is as wide as a unit of the world, and heights don't matter.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -41,14 +41,14 @@ protected:
     std::vector<T> m_cells;
 };
 
-class PassableInfo final : public Grid<std::uint8_t> {  // how far it is to what stands in the way
+class PassableInfo final : public Grid<std::uint8_t> {  // each cell's distance to the nearest obstacle
 public:
     PassableInfo(int width, int height, std::uint8_t maxDistance)
         : Grid(width, height, maxDistance), m_maxDistance(maxDistance) {}
     void Clear() { Grid::Clear(m_maxDistance); }
     void SetDistance(Coords at, std::uint8_t distance);
     std::uint8_t GetDistance(Coords at) const;
-    std::uint8_t GetDistance(int index) const;  // one beyond the grid is logged
+    std::uint8_t GetDistance(int index) const;  // logs an index beyond the grid
     bool IsSet(Coords at) const { return GetDistance(at) < m_maxDistance; }
     Json ToJson() const { return Grid::ToJson("Displacements"); }
 
@@ -56,25 +56,25 @@ private:
     const std::uint8_t m_maxDistance;
 };
 
-class CollisionInfo final : public Grid<std::int32_t> {  // how much stands there
+class CollisionInfo final : public Grid<std::int32_t> {  // how many objects stand on each cell
 public:
     CollisionInfo(int width, int height) : Grid(width, height, 0) {}
     void Clear() { Grid::Clear(0); }
     bool PushCollision(Coords at);
     void PopCollision(Coords at);
-    bool IsCollision(Coords at) const;  // also beyond the edge
+    bool IsCollision(Coords at) const;  // also true beyond the edge
     Json ToJson() const { return Grid::ToJson("Collisions"); }
 };
 
-class BitDisposition final : public Grid<std::uint8_t> {  // yes or no
+class BitDisposition final : public Grid<std::uint8_t> {  // yes or no for each cell
 public:
     BitDisposition(int width, int height, std::span<const std::uint8_t> bytes = {});
     void SetValue(Coords at, bool value);
     bool GetValue(Coords at) const;
-    std::vector<std::uint8_t> ToBytes() const;  // eight cells each, the first one lowest
+    std::vector<std::uint8_t> ToBytes() const;  // eight cells to a byte, the first in the lowest bit
 };
 
-// What a scene holds of a map. The battle library brings the units themselves.
+// The components of a map's scene. The units themselves come from the battle library.
 
 struct PawnObject final : Component {
     Setting<std::uint32_t> DatabaseID{"databaseID"};
@@ -83,7 +83,7 @@ struct PawnObject final : Component {
     Setting<int> pathingLayer{"pathingLayer", -1};
     Setting<TeamSide> teamSide{"teamSide"};
     Setting<std::uint32_t> unitCount{"unitCount"}, level{"level"}, gradeLevel{"gradeLevel"};
-    std::vector<Coords> InsideCoords;  // that it covers
+    std::vector<Coords> InsideCoords;  // the cells that the object covers
 };
 struct GoalPoint final : Component {
     Setting<TeamSide> teamSide{"teamSide", TeamSide::TEAM_SIDE_ATTACKER};
@@ -100,25 +100,25 @@ struct SpawnPoint final : Component {
     static constexpr const char* TeamNames[] = {"SpawnPoint_Neutral", "SpawnPoint_Attacker", "SpawnPoint_Defender"};
     Setting<int> LineNum{"LineNum"};
 };
-struct BattleMapPoint final : Component {  // at which skills or attacks aim
+struct BattleMapPoint final : Component {  // a place at which skills or attacks aim
     static constexpr const char* TypeRootNames[] = {"", "SkillPointRoot", "AttackPointRoot"};  // by EnumBattlePointType
     static constexpr const char* TeamNames[] = {"Neutral", "Attacker", "Defender"};
     static constexpr Color TeamColor[] = {{0.5f, 0.5f, 0.5f, 1}, {0, 1, 0, 1}, {1, 0, 0, 1}};
     Setting<std::uint16_t> WaveNum{"WaveNum"}, LineNum{"LineNum"}, Index{"Index"};
     Setting<float> Radius{"Radius"};
 };
-// What only orders the others.
+// These only group the components above.
 struct PawnObjectRoot final : Component {};
 struct TeamObject final : Component {};
 struct SquadObject final : Component {};
 struct GoalPointRoot final : Component {};
 struct FormationBaker final : Component {};
 
-bool RemoveLogicalPawnObjects();  // before a battle begins; false: there were none
+bool RemoveLogicalPawnObjects();  // before a battle begins; false: there was nothing to remove
 bool RemoveLogicalGoalPoint();
 
-bool CheckQDTData();     // the tables of all that can be laid out are there
-void ReloadBattleQDT();  // from their files
+bool CheckQDTData();     // whether the tables of everything that can be laid out are loaded
+void ReloadBattleQDT();  // reads the tables from their files again
 
 }  // namespace BattleMap
 }  // namespace game

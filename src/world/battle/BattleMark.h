@@ -1,5 +1,5 @@
-// What somebody holds of a mark that he has put over a unit in battle. Once that is closed this does nothing any more,
-// though the plate may mark another unit.
+// A handle for a mark over a unit in battle. Once the mark is closed, the handle does nothing, even if the same plate
+// marks another unit by then.
 //     if (const BattleMark mark(unit, kind)) mark.Select();
 #pragma once
 #include "engine/Object.h"
@@ -11,7 +11,7 @@ class IWorldObjUI;
 class BattleMark {
 public:
     BattleMark(IWorldObjUI& unit, std::int64_t kind);
-    explicit operator bool() const { return Plate(); }  // false also without such a row or template
+    explicit operator bool() const { return Plate(); }  // false: closed, or `kind` has no row or template
     void Select() const;
     void Disappear() const;
     void Close() const;

@@ -21,7 +21,7 @@ using enum EnumUnitAnimState;
 static const Named<BattleObject> s_named;
 
 namespace {
-class BattleBody final : public Component {  // each collider of a unit; the touch that meets it means the unit
+class BattleBody final : public Component {  // on each collider of a unit; passes touches on to the unit
 public:
     static void describe(Class<BattleBody>& c) { c.message<&BattleBody::OnClick>("OnClick"); }
     Ref<BattleObject> unit;
@@ -52,7 +52,7 @@ bool BattleObject::IsSoldier() const {
     return UnitID.Category() == EnumCategory::Soldier;
 }
 
-// Its parts
+// Parts of the model
 
 void BattleObject::FindParts(const IQDTBattleUnit& row) {
     m_row = &row;
@@ -102,7 +102,7 @@ void BattleObject::Begin(const IQDTBattleUnit& row, const SQUAD_UNIT_DATA& data)
 void BattleObject::Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data) {
     FindParts(row);
     MaxHealth = CurHealth = 1;
-    m_shownHealth = -1;  // the first report tells how much it had
+    m_shownHealth = -1;  // unknown until the first report
     m_hitHealth = 1;
     object().localPosition = data.m_Position;
     SetRotation(angleAxis(data.m_Rotation / kDegrees, {0, 1, 0}));
@@ -110,7 +110,7 @@ void BattleObject::Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data
 }
 void BattleObject::Begin(const IQDTBattleUnit& row, const STRUCTURE_DATA& data) {
     FindParts(row);
-    CurHealth = 1;  // the first hit tells more
+    CurHealth = 1;  // the first hit tells the real value
     MaxHealth = m_shownHealth = data.m_MaxHealth;
     m_hitHealth = static_cast<float>(data.m_MaxHealth);
     RewardKIND = data.m_RewardKIND;
@@ -140,7 +140,7 @@ SceneObject* BattleObject::FindSlot(std::string_view name) const {
     return slot;
 }
 
-// Where it stands. Its root never moves, so a place in the battle is a place beside it.
+// Position and rotation. The parent of all views never moves, so a local position is a place in the battle.
 
 void BattleObject::SetPosition(Vec3 position) {
     if (IsDying()) return;
@@ -187,7 +187,7 @@ void BattleObject::SetRotation(const Quat& rotation, int turnSign) {
 }
 void BattleObject::SetHeadRotation(float radians) {
     const Quat rotation = angleAxis(radians / kDegrees, {0, 1, 0});
-    if (m_head == &object()) return SetRotation(rotation);  // it turns as a whole
+    if (m_head == &object()) return SetRotation(rotation);  // the unit turns as a whole
     m_headRotation = rotation;
     TurnHead();
 }
@@ -201,7 +201,7 @@ void BattleObject::TurnHead() {
     }
 }
 
-// Whether it is seen
+// Visibility
 
 void BattleObject::SetShown(bool show) {
     if (m_isShown == show) return;
@@ -224,7 +224,7 @@ void BattleObject::SetIgnoreWarFogVisible(bool ignore) {
     Show(ignore || m_seenInFog);
 }
 
-// Its states
+// States
 
 namespace {
 struct AnimationRule {
@@ -233,7 +233,7 @@ struct AnimationRule {
 };
 }  // namespace
 static constexpr AnimationRule kAnimationRules[] = {
-    // what isn't here is a skill
+    // all other animations belong to skills
     {ANIMSTATE_IDLE_STAND, ANIMSTATE_IDLE_INJURED, FSM_STATE::IDLE},
     {ANIMSTATE_DIE_STAND, ANIMSTATE_DIE_LIE, FSM_STATE::DIE},
     {ANIMSTATE_CREATE, ANIMSTATE_CREATE, FSM_STATE::CREATE},
@@ -277,7 +277,7 @@ void BattleObject::SetAnimState(EnumUnitAnimState state, bool turnOn) {
     FSM_STATE next = StateOf(state);
     if (next == FSM_STATE::ATTACK && IsMoving) m_animState = OnTheMove(state);
     if (next == FSM_STATE::TURN || next == FSM_STATE::RUN || next == FSM_STATE::DASH) IsWaitingOrder = false;
-    // The library takes away who still has health: he doesn't die.
+    // The library also removes units that still have health. These don't die, they disappear.
     if (next == FSM_STATE::DIE && std::exchange(CurHealth, 0) >= 1) next = FSM_STATE::DISAPPEAR;
     Enter(next);
 }
@@ -324,7 +324,7 @@ void BattleObject::Leave() {
             break;
     }
 }
-// A state may lead on while it begins, so each does that last.
+// Entering a state may already lead to the next one, so each case does that last.
 void BattleObject::Enter(FSM_STATE next) {
     Leave();
     m_state = next;
@@ -433,11 +433,11 @@ Routine BattleObject::RunScript(bool waits, Routine script) {
     co_await script;
     if (waits) --m_awaitedScripts;
     if (m_awaitedScripts > 0) co_return;
-    co_await nextFrame();  // leaving the state stops this very routine
+    co_await nextFrame();  // leaving the script state stops this very routine
     StopBattle();
 }
 
-// Animations. Each has several names, and models have some of them.
+// Animations. Each has several names, of which a model may know only some.
 
 static std::string_view OneOf(const List<std::string_view>& names, const UnitAnimator& model) {
     if (names.empty()) return {};

@@ -1,5 +1,5 @@
-// What the player sees of one thing in the battle: a unit, a structure, a magic object. The library's callbacks drive
-// it; nothing of it runs in each frame by itself. WBattleObjContainer makes it and takes it away.
+// The view of one thing in the battle: a unit, a structure or a magic object. The battle library's callbacks drive it;
+// it has no update() of its own. WBattleObjContainer creates and removes it.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -39,7 +39,7 @@ enum class FSM_STATE {
     SCRIPT
 };
 
-// Who did what to whom.
+// Who hit whom, and with what.
 struct BattleHit {
     ObjID attackerID, defenderID;
     WeaponTypes weaponType{};
@@ -50,16 +50,16 @@ class BattleObject final : public IWorldObjUI, public IBattleObjectSlot {
 public:
     ObjID UnitID, TeamID, PlayerID, SquadID;
     std::int64_t MaxHealth = 0, CurHealth = 0;
-    std::int64_t RewardKIND = 0;  // of a structure
+    std::int64_t RewardKIND = 0;  // only structures have one
     bool IsMoving = false;
-    bool IsWaitingOrder = false;  // the player has sent it somewhere, and it hasn't gone yet
+    bool IsWaitingOrder = false;  // the player has ordered it to move, and it hasn't set off yet
 
     ObjID OID() const override { return UnitID; }
     const IQDTBattleUnit& Row() const { return *m_row; }
     bool IsStructure() const { return UnitID.IsStructure(); }
     bool IsSoldier() const;
 
-    // Where it stands and how it moves
+    // Position and movement
     Vec3 Position() const { return object().localPosition; }
     void SetPosition(Vec3 position);
     void SetFakePosition(Vec3 position, Vec3 fakeOffset);  // the offset fades
@@ -68,31 +68,31 @@ public:
     void SetRotation(const Quat& rotation, int turnSign = 0);
     void SetHeadRotation(float radians);
     const Quat& HeadRotation() const { return m_headRotation; }
-    SceneObject* FindSlot(std::string_view name) const override;  // empty: itself
+    SceneObject* FindSlot(std::string_view name) const override;  // empty name: the object itself
 
-    // Whether it is seen. The fog hides no structure.
+    // Visibility. The war fog doesn't hide what blocks the units' way, such as structures.
     void Show(bool show);
     void ShowByWarFog(bool show);
     void SetIgnoreWarFogVisible(bool ignore);
     bool IsVisible() const { return m_isShown; }
 
-    // What it does: a state of its own for each kind of animation
+    // Animation. Each kind of animation has a state of its own.
     void SetUnitPose(EnumUnitPose pose) { m_pose = pose; }
     EnumUnitPose Pose() const { return m_pose; }
     void SetAnimState(EnumUnitAnimState state, bool turnOn = true);
-    void SetAnimState(std::string_view name, bool turnOn = true);  // also one that only its model knows
+    void SetAnimState(std::string_view name, bool turnOn = true);  // also a name that only this unit's model knows
     void StopAnimation() { m_animator->Stop(); }
     void SetAnimSpeed(float speed);
     FSM_STATE State() const { return m_state; }
     EnumUnitAnimState AnimState() const { return m_animState; }
-    void StopBattle();                                          // it stands still, unless it dies
-    bool IsDying() const { return m_state == FSM_STATE::DIE; }  // and never comes back
+    void StopBattle();                                          // makes the unit stand still, unless it is dying
+    bool IsDying() const { return m_state == FSM_STATE::DIE; }  // stays true: a dead unit never comes back
     bool IsScriptState() const { return m_state == FSM_STATE::SCRIPT; }
     void PlayInScript(EnumUnitAnimState animation) { Play(animation); }
-    void SetScriptState();                           // a tutorial moves it, until all of its routines have ended
-    void SetScriptProc(bool waits, Routine script);  // those that it needn't wait for may be cut off
+    void SetScriptState();                           // a tutorial moves the unit until its scripts have ended
+    void SetScriptProc(bool waits, Routine script);  // waits: false for a script that may be cut off
 
-    // What happens to it
+    // What happens to the unit in the fight
     void GetDamage(const BattleHit& hit, std::int64_t damage, const BattleHealth& health);
     void Heal(const BattleHit& hit, std::int64_t heal, const BattleHealth& health);
     void RefreshDamageProc(const BattleHit& hit, std::int64_t damage, BattleGauge health, EnumDamageType type);
@@ -100,27 +100,27 @@ public:
     void GiveBuff(const BattleHit& hit, std::int32_t buffKIND, std::int64_t milliseconds, std::int64_t value);
     void RemoveBuff(std::int32_t buffKIND, std::int64_t value);
     void NotifyBuff(std::int32_t buffKIND, std::int64_t value);
-    void RefreshHPBar(const BattleHealth& health, WeaponTypes weapon = {});  // by what it was hit, if it was
-    float HitHealth() const { return m_hitHealth; }                          // as it is shown, hit by hit
-    void ApplyHitProcess();                                                  // it flashes
-    void AddAttackEffect(RoutineHandle effect);                              // ends with the attack
-    void Talk(Routine talk);  // in place of the one before, which closes nothing any more
+    void RefreshHPBar(const BattleHealth& health, WeaponTypes weapon = {});  // weapon: what hit it, if anything
+    float HitHealth() const { return m_hitHealth; }                          // as shown to the player, hit by hit
+    void ApplyHitProcess();                                                  // makes the unit flash
+    void AddAttackEffect(RoutineHandle effect);                              // the effect ends with the attack
+    void Talk(Routine talk);  // stops the previous talk, which then no longer closes its text box
 
-    // What the player does with it
-    static BattleObject* Touched(const SceneObject& touched);  // whose body or mark that is; or null
+    // Touches and selection
+    static BattleObject* Touched(const SceneObject& touched);  // the unit whose body or mark that is; or null
     void OnClick() override;
     void SetEffectSelected(EnumBattleSelectEffectType type);
     void ClearSelectEffect();
     bool IsSelected() const { return m_isSelected; }
-    void SetSkillTargetableEffect(std::int64_t kind);  // a skill can go there; touching the mark is touching the unit
+    void SetSkillTargetableEffect(std::int64_t kind);  // marks a possible target; touching the mark touches the unit
     void ClearSkillTargetableEffect() { m_skillTargetable.Hide(); }
     bool IsAttackable() const;
     void SetOutline(bool shown);
     void OpenTargetHUD(std::int64_t kind, float maxDelay);  // a row of CLIENT_BATTLE_HUD_INFO
-    void RefreshTargetHUDState(const ObjID& target);        // which of them is the target now
+    void RefreshTargetHUDState(const ObjID& target);        // target: the unit that was chosen, this one or another
     void CloseTargetHUD();
 
-    // Attacks, of whoever is seen
+    // Attacks. Those of units without a view are ignored.
     static void AttackObjectBegin(const ObjID& attackerID, const ObjID& defenderID, std::int32_t engagedKIND,
                                   Vec3 target, std::int64_t milliseconds);
     static void AttackObject(const BattleHit& hit, bool isMissed);
@@ -128,7 +128,7 @@ public:
     static void CreateHitEffect(const BattleHit& hit);
     static void CreateMissEffect(const BattleHit& hit);
 
-    // For its container
+    // For WBattleObjContainer
     void Begin(const IQDTBattleUnit& row, const SQUAD_UNIT_DATA& data);
     void Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data);
     void Begin(const IQDTBattleUnit& row, const STRUCTURE_DATA& data);
@@ -148,7 +148,7 @@ private:
     void SetAttacking(bool attacks);
     bool Play(EnumUnitAnimState animation, float blend = 0.2f, int layer = 0, bool skipIfPlaying = false,
               UnitAnimator::Done done = {});
-    std::string AnimationName(EnumUnitAnimState animation) const;  // one that its model has, or ""
+    std::string AnimationName(EnumUnitAnimState animation) const;  // one that the model has, or ""
     EnumUnitAnimState InItsPose(EnumUnitAnimState animation) const;
     void PlayActionThenRest();
     void EnterFly();
@@ -167,7 +167,7 @@ private:
     Routine FallDown();
     void PutOnGround();
     bool CreateWreckage();
-    void Finish();  // unless a wreck stays
+    void Finish();  // removes the view, unless a wreck stays
     void ClosePlates();
     void PlayVoice(EnumBattleCategory category) const;
 
@@ -180,12 +180,12 @@ private:
     void FlashDamage();
     void TellBuff(std::int32_t buffKIND, bool show) const;
     Routine ShowHits(float damage, EnumDamageType type, int count, float interval,
-                     WeaponTypes weapon);  // below 0 they heal
+                     WeaponTypes weapon);  // damage below 0 heals
     void ShowRange();
     Routine MarkAsTarget(std::int64_t kind, float delay);
 
     const IQDTBattleUnit* m_row = nullptr;
-    Ref<SceneObject> m_center, m_head;  // the body turns, its turret by itself
+    Ref<SceneObject> m_center, m_head;  // the body, and the turret, which turns by itself
     Ref<UnitAnimator> m_animator;
     std::vector<Ref<Renderer>> m_renderers;
     mutable HashMap<std::string, Ref<SceneObject>> m_slots;
@@ -200,18 +200,18 @@ private:
     RoutineHandle m_drift;
     std::vector<RoutineHandle> m_scripts;
     int m_awaitedScripts = 0;
-    std::vector<std::string> m_injuredAnimations;  // of a structure, the first unhurt
+    std::vector<std::string> m_injuredAnimations;  // of a structure, from unhurt to worst
     double m_damagedTime = -5;
     RoutineHandle m_talk;
 
-    std::vector<BattleAttackEffect> m_reserved;  // until it stands still enough to show them
+    std::vector<BattleAttackEffect> m_reserved;  // attacks that wait until the unit's state lets them be shown
     std::vector<RoutineHandle> m_attackEffects;
     HashMap<std::int32_t, BuffEffects> m_buffs;
     EffectBunch m_selected;
     KeptEffect m_skillTargetable, m_range, m_dash, m_parachute;
     std::shared_ptr<const BattleMark> m_mark;
     RoutineHandle m_marking;
-    std::int64_t m_shownHealth = 0;  // of the last report; m_hitHealth follows it, hit by hit
+    std::int64_t m_shownHealth = 0;  // as last reported; m_hitHealth follows it, hit by hit
     float m_hitHealth = 0;
 };
 

@@ -50,7 +50,7 @@ bool BattleObject::CreateWreckage() {
     return wreck;
 }
 
-// Whoever is the last of his squad is mourned by its hero.
+// The hero speaks when the last unit of the squad dies.
 static void MournSquad(const BattleObject& unit) {
     const auto& units = BattleContainer::Instance();
     const auto side = static_cast<TeamSide>(unit.TeamID.Sx());
@@ -59,7 +59,7 @@ static void MournSquad(const BattleObject& unit) {
     if (!hero.IsEmpty()) SoundManager::Play_BattleCV(static_cast<std::int64_t>(hero.KIND()), EnumHeroVoice::Die);
 }
 
-// Some fade by themselves, and its squad's face goes to another one.
+// Some health bars fade out by themselves. The face of the squad's hero moves to another unit.
 void BattleObject::ClosePlates() {
     CloseTargetHUD();
     WorldPlates* const plates = WorldPlates::Instance();
@@ -86,7 +86,7 @@ void BattleObject::EnterDie() {
 }
 
 void BattleObject::PlayDieAnimation() {
-    // First it falls, by its pose or by what has killed it, then it lies there.
+    // First the unit falls, depending on its pose or on what killed it, then it lies there.
     EnumUnitAnimState falls = m_animState, lies = ANIMSTATE_INVALID;
     const auto pose = std::clamp(static_cast<int>(m_pose), 0, 2);
     if (m_animState == ANIMSTATE_DIE_STAND) {
@@ -162,7 +162,7 @@ void BattleObject::Finish() {
 
 void BattleObject::EnterDisappear() {
     const std::string name = AnimationName(ANIMSTATE_DISAPPEAR);
-    if (name.empty()) {  // it dies instead
+    if (name.empty()) {  // the unit dies instead
         CurHealth = 0;
         return SetAnimState(ANIMSTATE_DIE_STAND);
     }

@@ -1,4 +1,4 @@
-// What happens to units in the fight, and what the player sees and does of it.
+// Shows what happens to units in the fight, and handles the player's touches on them.
 #include <algorithm>
 #include <cmath>
 
@@ -40,7 +40,7 @@ static float Now() {
     return static_cast<float>(frame().time);
 }
 
-// Its own attacks. They are shown while it stands, shoots or is told to; until then they wait.
+// The unit's attacks. They wait until it stands, attacks, fires a skill or follows a script.
 
 static bool Shows(FSM_STATE state) {
     return state == FSM_STATE::IDLE || state == FSM_STATE::ATTACK || state == FSM_STATE::SKILL ||
@@ -54,7 +54,7 @@ void BattleObject::PlayReserved() {
     for (const BattleAttackEffect& attack : std::exchange(m_reserved, {})) attack.PlayEffect();
 }
 void BattleObject::AddAttackEffect(RoutineHandle effect) {
-    std::erase_if(m_attackEffects, [](const RoutineHandle& each) { return !each; });  // over by themselves
+    std::erase_if(m_attackEffects, [](const RoutineHandle& each) { return !each; });  // ended by themselves
     m_attackEffects.push_back(std::move(effect));
 }
 void BattleObject::Talk(Routine talk) {
@@ -97,7 +97,7 @@ void BattleObject::AttackPosition(const BattleHit& hit, Vec3 position, bool isMi
     }
 }
 
-// Where it is hit
+// Hits
 
 template <class Table>
 static List<ObjID> EffectsIn(const ObjID& unit) {
@@ -123,7 +123,7 @@ static List<ObjID> BodyEffects(const BattleObject& unit) {
             return {};
     }
 }
-static bool GivesBuff(std::int32_t skillKIND) {  // which has effects of its own
+static bool GivesBuff(std::int32_t skillKIND) {  // buffs have effects of their own
     const auto* const skill = COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(skillKIND);
     return skill && skill->ContentID.Category() == EnumCategory::BattleBuff;
 }
@@ -136,7 +136,7 @@ void BattleObject::CreateHitEffect(const BattleHit& hit) {
     } else if (hit.weaponType != WeaponTypes::WEAPON_SKILL || !GivesBuff(hit.weaponKIND)) {
         PlayAttackEffects(Util::GetHitEffects(hit.weaponType, hit.weaponKIND, false), *unit);
     }
-    if (unit->IsStructure() && !unit->m_standsOverFog) return;  // nobody can bump into it
+    if (unit->IsStructure() && !unit->m_standsOverFog) return;  // a structure that blocks nobody's way
     EffectPlay fromAttacker{.position = Vec3(1), .fixedRotation = Quat(1, 0, 0, 0)};
     const BattleObject* const attacker = Find(hit.attackerID);
     const Vec3 way = attacker ? unit->Position() - attacker->Position() : Vec3(0);
@@ -171,7 +171,7 @@ void BattleObject::ApplyHitProcess() {
     }
 }
 
-// Its health
+// Health
 
 void BattleObject::ShowInjuries() {
     if (MaxHealth <= 0 || IsDying()) return;
@@ -186,7 +186,7 @@ void BattleObject::ShowInjuries() {
     const int index = std::clamp(static_cast<int>(std::ceil(lost * static_cast<float>(worst))), 0, worst);
     m_animator->Play(m_injuredAnimations[static_cast<std::size_t>(index)], 0.2f);
 }
-// How the weapon kills; usually one just falls.
+// The death animation that belongs to the weapon, or else the usual one.
 static EnumUnitAnimState DieAnimationOf(std::int32_t weaponKIND) {
     const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(weaponKIND);
     const auto* const row = attack ? attack->GetPublicInfo() : nullptr;
@@ -207,7 +207,7 @@ void BattleObject::GetDamage(const BattleHit& hit, std::int64_t, const BattleHea
     CurHealth = health.cur;
     ShowInjuries();
     CheckDead(hit.weaponKIND);
-    if (!BattleManager::IsExploreBattle()) RefreshHPBar(health);  // there the bar follows each hit
+    if (!BattleManager::IsExploreBattle()) RefreshHPBar(health);  // in explore battles the bar follows each hit
 }
 void BattleObject::Heal(const BattleHit&, std::int64_t, const BattleHealth& health) {
     MaxHealth = health.max;
@@ -215,7 +215,7 @@ void BattleObject::Heal(const BattleHit&, std::int64_t, const BattleHealth& heal
     ShowInjuries();
     if (!BattleManager::IsExploreBattle()) RefreshHPBar(health);
 }
-// Over it; a boss has his at the top of the screen.
+// The bar is shown over the unit; that of a boss is at the top of the screen.
 void BattleObject::RefreshHPBar(const BattleHealth& health, WeaponTypes weapon) {
     const EnumHPBarType look = m_row->GetHPBarType();
     WorldPlates* const plates = WorldPlates::Instance();
@@ -224,7 +224,7 @@ void BattleObject::RefreshHPBar(const BattleHealth& health, WeaponTypes weapon) 
         const float part = BattleGauge{health.cur, health.max}.Ratio01();
         return BattleScreen::ShowBossHealth(UnitID, part, weapon == WeaponTypes::WEAPON_SKILL);
     }
-    if (IsDying() && !plates->FindHUD<GUI_HUDBattleHp>(this)) return;  // it went with him
+    if (IsDying() && !plates->FindHUD<GUI_HUDBattleHp>(this)) return;  // the bar was closed when the unit died
     const auto unit = BattleContainer::Instance().FindUnitData(UnitID);
     plates->OpenHUD<GUI_HUDBattleHp>(this, {.look = look,
                                             .health = health,
@@ -232,7 +232,7 @@ void BattleObject::RefreshHPBar(const BattleHealth& health, WeaponTypes weapon) 
                                             .isOurs = TeamID == BattleManager::Info().PlayerTeamID});
 }
 
-// In explore battles a report counts hit by hit, as the weapon's effect repeats.
+// In explore battles the reported damage is shown in several hits, as often as the weapon's effect repeats.
 void BattleObject::RefreshDamageProc(const BattleHit& hit, std::int64_t damage, BattleGauge health,
                                      EnumDamageType type) {
     if (!BattleManager::IsExploreBattle()) return;
@@ -275,7 +275,7 @@ void BattleObject::ShowObjectKillReward() {
     plates->Open(this, Plate::Loot{{object->Rewards.begin(), object->Rewards.end()}});
 }
 
-// Its buffs
+// Buffs
 
 void BattleObject::TellBuff(std::int32_t buffKIND, bool show) const {
     const BATTLE_BUFF_CHANGED changed{TeamID, UnitID, SquadID, buffKIND, show};
@@ -307,7 +307,7 @@ void BattleObject::NotifyBuff(std::int32_t buffKIND, std::int64_t value) {
     TellBuff(buffKIND, true);
 }
 
-// The player
+// Touches and selection
 
 void BattleObject::OnClick() {
     const bool isOurs = static_cast<TeamSide>(TeamID.Sx()) == BattleManager::GetPlayerTeamSide();
@@ -336,7 +336,7 @@ void BattleObject::ClearSelectEffect() {
     m_isSelected = false;
     m_selected.Clear();
 }
-// A ring as far as its first attack reaches. There is one at a time.
+// Shows how far the unit's first attack reaches, as a ring. Only one unit has a ring at a time.
 void BattleObject::ShowRange() {
     static Ref<BattleObject> last;
     if (last) last->m_range.Hide();
@@ -361,7 +361,7 @@ void BattleObject::SetOutline(bool shown) {
     m_renderers.front()->object().getOrAdd<Outline>().setEnabled(shown);
 }
 
-// The mark of a target; many come one after the other.
+// The mark over a possible target. The random delay makes many marks appear one after the other.
 void BattleObject::OpenTargetHUD(std::int64_t kind, float maxDelay) {
     CloseTargetHUD();
     m_marking = run(MarkAsTarget(kind, RandomBetween(0, maxDelay)));

@@ -59,7 +59,7 @@ void BattleObstacle::RefreshObstacle() {
     Recover(std::exchange(s_faded, faded));
 }
 
-// A material fades by another shader, whose name follows from its own.
+// Materials fade with another shader, whose name is derived from that of the usual one.
 
 static std::string Without(std::string name, std::string_view part) {
     if (const auto at = name.find(part); at != name.npos) name.erase(at, part.size());
@@ -75,7 +75,7 @@ static std::string UsualShader(const std::string& name) {
     return usual.find("_Glow") == usual.npos ? Without(usual, "Hidden/") : usual;
 }
 
-Routine BattleObstacleComponent::Restore() {  // once it is all there again
+Routine BattleObstacleComponent::Restore() {  // once the object has faded in again
     co_await seconds(1);
     for (Renderer* const renderer : object().getAll<Renderer>(true)) {
         for (Material& material : renderer->materials) material.shader = UsualShader(material.shader);

@@ -1,7 +1,7 @@
-// Keeps the view of units clear: what stands between them and the camera fades away, and comes back once it doesn't.
+// Keeps units in view: what stands between them and the camera fades out, and comes back once it is out of the way.
 //     BattleObstacle::SetActive(true);
 //     BattleObstacle::PushVisibleUnit(unit);
-//     BattleObstacle::RefreshObstacle();  // whenever they or the camera have moved
+//     BattleObstacle::RefreshObstacle();  // whenever units or the camera have moved
 #pragma once
 #include "engine/Renderer.h"
 
@@ -12,11 +12,11 @@ class BattleObject;
 namespace BattleObstacle {
 
 bool Active();
-void SetActive(bool active);  // what has faded comes back
+void SetActive(bool active);  // in both cases, faded objects come back
 void PushVisibleUnit(BattleObject& unit);
 void RemoveVisibleUnit(const BattleObject& unit);
 void RefreshObstacle();
-void Reset();  // its scene goes
+void Reset();  // forgets all objects, as their scene goes
 
 }  // namespace BattleObstacle
 

@@ -110,7 +110,7 @@ bool BattleOrders::SelectUnit(BattleObject& unit) {
     return true;
 }
 
-// Orders. Outside of explore battles units fight on their own, and RuntimeData says so.
+// Orders. Outside of explore battles units fight on their own: RuntimeData::BattleCommandable is false.
 
 static bool HasSelected() {
     return s_selected.allSquads || !s_selected.squadID.IsEmpty();
@@ -152,7 +152,7 @@ void BattleOrders::PlayVoice(EnumHeroVoice voice, bool fromSelected) {
     }
 }
 
-// Who leaves
+// Units that leave
 
 void BattleOrders::Forget(const ObjID& unitID) {
     if (unitID == s_selected.unitID) ClearPlayerSelected();

@@ -1,4 +1,4 @@
-// What the player has selected in a battle, and what he orders his squads.
+// Keeps what the player has selected in a battle, and gives the player's orders to the squads.
 //     BattleOrders::SelectPlayerSquad(hero.SquadID, true);
 #pragma once
 #include <vector>
@@ -13,14 +13,14 @@ namespace BattleOrders {
 
 struct Selection {
     bool allSquads = false;
-    ObjID squadID;                       // one of his, unless all are
-    ObjID unitID, targetID, lastUnitID;  // tapped: his own, an enemy's, either
+    ObjID squadID;                       // one of the player's squads; empty while all are selected
+    ObjID unitID, targetID, lastUnitID;  // tapped unit: the player's own, an enemy's, either
 };
 const Selection& Current();
 std::vector<ObjID> SelectedSquads();
 bool IsSelected(const ObjID& squadID);
 
-bool SelectUnit(BattleObject& unit);                       // it was tapped; false: the tap means something else
+bool SelectUnit(BattleObject& unit);                       // for a tapped unit; false: the tap means something else
 void SelectPlayerSquad(const ObjID& squadID, bool focus);  // focus: the camera goes there
 void SelectAllPlayerSquad();
 void SelectTargetUnitID(const ObjID& unitID);  // empty: none
@@ -28,11 +28,11 @@ void ClearPlayerSelected(bool keepUnit = false);
 
 void MoveTo(float x, float z);
 void Attack(const ObjID& unitID);
-void PlayVoice(EnumHeroVoice voice, bool fromSelected = true);  // of a selected squad's hero, or of any
+void PlayVoice(EnumHeroVoice voice, bool fromSelected = true);  // fromSelected: a selected squad's hero speaks
 
-void RemovePlayerUnit(const ObjID& unitID);  // it has left the battle; with the last one its squad isn't selected
-void Forget(const ObjID& unitID);            // it is no longer seen
-void Reset();                                // nothing is selected
+void RemovePlayerUnit(const ObjID& unitID);  // the unit has left the battle; an empty squad is deselected
+void Forget(const ObjID& unitID);            // the unit isn't shown any more
+void Reset();                                // clears the selection
 
 }  // namespace BattleOrders
 }  // namespace game

@@ -31,14 +31,15 @@ namespace game {
 
 using GamePath::eAssetType;
 
-// Follows contents through the tables to the names of their assets.
+// Follows contents through the tables and collects the names of their assets.
 namespace {
 class AssetWalk {
 public:
     explicit AssetWalk(EnumBattle battleType) : m_battleType(battleType) {}
 
     void AddContent(const ObjID& id) {
-        if (id.IsEmpty() || !m_contents.insert(id.ContentID()).second) return;  // what emits itself has been here
+        // Each content is followed once: a projectile may emit its own kind.
+        if (id.IsEmpty() || !m_contents.insert(id.ContentID()).second) return;
         const auto kind = static_cast<std::int64_t>(id.KIND());
         switch (id.Category()) {
             case EnumCategory::Hero:
@@ -90,7 +91,7 @@ public:
     }
 
 private:
-    void AddEffects(List<ObjID> effects) {  // up to the first that isn't in the table
+    void AddEffects(List<ObjID> effects) {  // stops at the first that isn't in the table
         for (const ObjID& effect : effects) {
             if (effect.KIND() != 0 && !AddEffect(static_cast<std::int64_t>(effect.KIND()))) return;
         }
@@ -102,7 +103,7 @@ private:
         if (const auto* const row = CLIENT_SOUND_INFO::Instance().GetTABLE(kind)) AddSounds(row->AssetNames);
     }
 
-    // Heroes are seen in explore battles only; elsewhere they speak and fire their skill.
+    // Heroes appear only in explore battles; in others they just speak and fire their skill.
     void AddHero(std::int64_t kind) {
         const auto* const hero =
             COMMON_HERO_INFO::Instance().GetGRADE(kind, 1, COMMON_HERO_GRADE_INFO::BATTLE_DEFAULT_PIECE);

@@ -1,4 +1,4 @@
-// Loads what a battle will show and sound while its loading screen is up.
+// Loads the models, effects and sounds of a battle while its loading screen is up.
 //     co_await PreloadBattle(initData);
 #pragma once
 #include <vector>
@@ -15,7 +15,7 @@ struct INFO_COMBAT_BATTLE_DATA;
 
 engine::Routine PreloadBattle(Nested<proto::BT_BATTLE_INIT_DATA> initData);
 
-// Models first, then effects, then sounds; each once. Nothing for an explore battle without a stage.
+// Each asset once: models, then effects, then sounds. Empty for an explore battle without a stage.
 std::vector<PreloadData> BattleAssets(const proto::INFO_COMBAT_BATTLE_DATA& battle);
 
 }  // namespace game

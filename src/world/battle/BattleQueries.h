@@ -1,4 +1,4 @@
-// Where the battle is: for its camera, and for tutorials that wait for the player's squads.
+// Finds places and units in the battle, for its camera and for tutorials that wait for the player's squads.
 #pragma once
 #include <optional>
 #include <span>
@@ -15,25 +15,27 @@ namespace BattleQueries {
 using engine::Vec3;
 
 std::optional<Vec3> FindSelectedCenterPosition();  // of the selected squads
-std::optional<Vec3> FindTargetPosition();          // of the enemy that he has tapped
+std::optional<Vec3> FindTargetPosition();          // of the enemy that the player has tapped
 
-// The nearest one to the selected squads, or to the map's origin without any; also one in the fog. Null: there is none.
+// The unit nearest to the selected squads, or to the map's origin if none is selected; the fog may hide it. Null if
+// there is none.
 BattleObject* GetNearestUnitByCategory(EnumTarget target, std::span<const EnumCategory> categories);
-BattleObject* GetDefenderPositionNearby(std::span<const EnumCategory> categories);  // an enemy; null without any, too
+// The nearest enemy. Null also if no squad is selected.
+BattleObject* GetDefenderPositionNearby(std::span<const EnumCategory> categories);
 
 struct SquadPlace {
-    std::vector<ObjID> units;  // those that live
+    std::vector<ObjID> units;  // only living ones
     Vec3 position;
 };
-std::optional<SquadPlace> GetNearestAttackerSquadUnits(Vec3 goal);  // one of the player's
+std::optional<SquadPlace> GetNearestAttackerSquadUnits(Vec3 goal);  // the player's squad that is nearest
 struct NearestUnits {
-    ObjID unit;                // empty: none of them is seen
-    ObjID attacker, defender;  // of the pair that fights at the least distance, if any does
+    ObjID unit;                // the nearest one; empty: none is shown
+    ObjID attacker, defender;  // the two that fight at the shortest distance, if any do
 };
 NearestUnits GetNearestUnit(Vec3 goal, std::span<const ObjID> units);
 std::optional<Vec3> GetNearestUnitPoint(Vec3 goal, const ObjID& squadID);
 
-bool HasArrivedSelectedSquad();  // at least half of it stands, and nobody waits to go
+bool HasArrivedSelectedSquad();  // at least half of its units stand, and none has yet to set off
 
 }  // namespace BattleQueries
 }  // namespace game

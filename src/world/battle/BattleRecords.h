@@ -1,5 +1,5 @@
-// The records that pass between the client and the battle library. They lie in memory as the library has them, as do
-// ObjID, Vec3, Quat and Color. Lengths in time are milliseconds, angles radians about the upward axis.
+// The records that the client and the battle library exchange. Their layout in memory is the library's, as is that of
+// ObjID, Vec3, Quat and Color. Times are in milliseconds, angles in radians about the upward axis.
 #pragma once
 #include <cstddef>
 #include <cstdint>

@@ -25,7 +25,7 @@ static void Refuse(proto::Error error) {
     NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_MAIL_REPLAY_ACK, error);
 }
 
-// Kept for the next replay of that time; those of an older battle engine are of no use.
+// Returns the replay's tables, sent or saved earlier. Sent ones are saved, those of older battle engines are deleted.
 static Nested<proto::BT_BATTLE_QDT_DATA> TablesOf(std::int64_t id, proto::Bytes sent) {
     const std::int64_t engine = BattleAPI::EngineVersion();
     if (sent.empty()) {
@@ -73,7 +73,7 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
 
 // Downloads
 
-// Empty when it isn't there or can't be unpacked.
+// `loaded` stays empty if the file doesn't exist or can't be unpacked.
 static Routine Load(EnumAuthServerType servers, EnumReplayData kind, std::int64_t id, std::string_view extension,
                     std::shared_ptr<std::vector<std::uint8_t>> loaded) {
     const std::string root = S3URL::GetReplayRoot(servers, kind, BattleAPI::EngineVersion());

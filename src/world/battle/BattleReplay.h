@@ -1,4 +1,4 @@
-// A battle that was fought before, once more.
+// Plays a battle again that was fought before.
 #pragma once
 #include <cstdint>
 
@@ -7,12 +7,12 @@
 
 namespace game {
 
-// The replay as a mail or a download brings it. It needs the tables that it was fought with: either they come along, or
-// they are kept from the last time under their number. What can't be played is told to the player.
+// Plays a replay from a mail or a download. It needs the tables that the battle was fought with: either `tables` has
+// them, or they were saved earlier under `tablesID`. The player is told when a replay can't be played.
 void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes tables);
 
 namespace BattleReplayManager {
-// Loads both from where the servers keep them, and plays it. Below 1 there is nothing of that number.
+// Downloads the replay and its tables from the servers, and plays it. An id below 1 means that there is no such file.
 void StartDownload(std::int64_t replayID, std::int64_t tablesID,
                    EnumAuthServerType servers = S3URL::GetAuthServerType());
 }  // namespace BattleReplayManager

@@ -1,4 +1,4 @@
-// The camera that a battle's scene may have for its result. It is off while the fight begins.
+// The camera that some battle scenes have for the result. It is switched off when the battle begins.
 #pragma once
 #include "engine/Bound.h"
 

@@ -1,4 +1,4 @@
-// What a battle tells the windows around it. The bars show it while they are open.
+// Passes on to the windows what happens in a battle. Bars show it only while they are open.
 //     BattleScreen::ShowSkill({.hero = hero});
 #pragma once
 #include "core/EnumsFwd.h"
@@ -19,8 +19,8 @@ namespace game::BattleScreen {
 
 void ShowSkill(const SkillCutIn& skill);
 void WarnOfBoss();
-void ShowBossHealth(const ObjID& boss, float part, bool bySkill = false);  // from 0 to 1
-void CloseHint();                                                          // what his skill does
+void ShowBossHealth(const ObjID& boss, float part, bool bySkill = false);  // part: from 0 to 1
+void CloseHint();                                                          // the tooltip that explains a skill
 void FadeOutBars();
 bool ShowResult(TeamSide winner);  // of a battle that only this client computes
 

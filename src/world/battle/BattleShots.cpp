@@ -25,8 +25,8 @@ struct Shot {
     ShotEnd end;
     std::vector<ObjID> spotEffects;
     bool glancesOff = false;
-    float width = 0;   // none: as its row says
-    float offset = 0;  // seconds that its drawing is behind
+    float width = 0;   // 0: as the effect's row says
+    float offset = 0;  // seconds by which its drawing starts later
     Ref<BattleObject> target = {};
     bool isMissed = false;
 
@@ -48,7 +48,7 @@ static EffectExtension HowOf(const EffectRow& row, float usualSpeed) {
     return how;
 }
 
-// Where it goes
+// Aiming
 
 static Vec3 PlaceOf(const BattleObject& unit, std::string_view slot) {
     const SceneObject* const found = unit.FindSlot(slot);
@@ -92,7 +92,7 @@ static Shot AimAtPlace(const EffectRow& row, const BattleObject& actor, Vec3 pla
     return {.from = PlaceOf(actor, row.SlotName), .end = {.place = place}, .isMissed = isMissed};
 }
 
-// How it is seen
+// Drawing
 
 static Ref<EffectEntity> Show(const EffectRow& row, const Shot& shot, Vec3 scale) {
     const Vec3 way = normalize(shot.Way());
@@ -119,7 +119,7 @@ static Routine FlyTracer(BattleObject& actor, ObjID effectID, Shot shot) {
     const auto* const row = RowOf(effectID);
     const auto tracer = row ? Show(*row, shot, {1, 1, length(shot.Way())}) : Ref<EffectEntity>();
     if (!tracer) co_return;
-    EffectBunch bunch;  // which ends it, whatever happens
+    EffectBunch bunch;  // stops the tracer however the routine ends
     bunch.Add(tracer);
     tracer->object().localScale.x = shot.width > 0 ? shot.width : row->Scale;
     for (Renderer* const renderer : tracer->object().getAll<Renderer>(true)) {
@@ -157,7 +157,7 @@ static Routine FlyBullet(ObjID effectID, Shot shot) {
         SceneObject& object = bullet->object();
         object.setPosition(object.position() + speed * static_cast<float>(frame().delta));
         object.localRotation = object.localRotation * spin;
-        if (shot.target && shot.target->HitHealth() <= 0) continue;  // on, past the fallen
+        if (shot.target && shot.target->HitHealth() <= 0) continue;  // the target has fallen: the bullet flies on
         const Vec3 now = object.position();
         if (dot(normalize(shot.from - now), normalize(shot.end.place - now)) <= 0) continue;
         if (shot.target && !shot.isMissed) shot.target->ApplyHitProcess();
@@ -166,7 +166,7 @@ static Routine FlyBullet(ObjID effectID, Shot shot) {
     }
 }
 
-// Who shoots
+// Shooting
 
 static void Shoot(const BattleAttackRow& attack, const ObjID& effectID, BattleObject& actor, BattleObject* target,
                   Vec3 place, bool isMissed) {
@@ -175,7 +175,7 @@ static void Shoot(const BattleAttackRow& attack, const ObjID& effectID, BattleOb
     const List<ObjID> spots = isMissed ? attack.SpotMissEffects() : attack.SpotEffects();
     shot.spotEffects.assign(spots.begin(), spots.end());
     const bool isTracer = row->EffectType == EnumEffectType::Trajectory;
-    if (isTracer) shot.target = nullptr;  // it shows the hit where it ends
+    if (isTracer) shot.target = nullptr;  // a tracer shows its hit where it ends
     actor.AddAttackEffect(
         actor.run(isTracer ? FlyTracer(actor, effectID, std::move(shot)) : FlyBullet(effectID, std::move(shot))));
 }

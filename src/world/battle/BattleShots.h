@@ -1,5 +1,5 @@
-// Shots of an attack that are seen on their way: tracers, which draw their flight by themselves, and projectiles, which
-// are moved. What is seen where they hit comes with them.
+// Shows the shots of an attack on their way, and their effects where they hit. Tracers draw their flight by themselves;
+// projectiles are moved in each frame.
 #pragma once
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "engine/Bound.h"
@@ -9,17 +9,18 @@ namespace game {
 class BattleObject;
 struct BattleAttackRow;
 
-// On the template of a projectile.
+// A component of a projectile's template.
 class InstancingBulletObject final : public engine::Component {
 public:
-    engine::Setting<float> _rotValue{"_rotValue"};  // degrees that it turns in each frame
+    engine::Setting<float> _rotValue{"_rotValue"};  // degrees by which the projectile turns in each frame
 };
 
-// At the target, or without one at the place. False: the attack has none, and its hit is to be shown at once.
+// Shoots at the target, or at the place if there is no target. False: the attack has no visible shots, so its hit has
+// to be shown at once.
 bool PlayTrajectoryEffects(const BattleAttackRow& attack, BattleObject& actor, BattleObject* target, engine::Vec3 place,
                            bool isMissed);
 
-// An effect in a size of its own, heard as its row says, until it is stopped.
+// Plays an effect and its sounds in the given size until it is stopped.
 Ref<EffectEntity> PlayUntilStopped(const CLIENT_EFFECT_INFO::tagTABLE& row, Vec3 scale, const EffectPlay& play);
 
 }  // namespace game

@@ -27,10 +27,10 @@ using Touch = SkillController::Touch;
 namespace {
 struct Aiming {
     std::shared_ptr<SkillController> controller;
-    bool isFired = false;  // it only shows still where
+    bool isFired = false;  // the skill was fired, and only its place is still shown
     bool hasCutIn = false;
     RoutineHandle autoSkill;       // shows what the library chose
-    double autoSkillTime = -1000;  // when it was fired; the real clock
+    double autoSkillTime = -1000;  // when the last automatic skill was fired, in real time
 };
 }  // namespace
 static Aiming s_aiming;
@@ -78,7 +78,7 @@ bool BattleSkillManager::PrepareSkill(const ObjID& heroID, const ObjID& squadID,
     if (s_aiming.controller) ClearSkillController();
     s_aiming.controller = std::move(controller);
     s_aiming.isFired = s_aiming.hasCutIn = IsCancelHeld = false;
-    IsUnusable = false;  // asked as he aims: what fires by itself is judged by no pointer
+    IsUnusable = false;  // Update sets this during aiming; a skill that fires at once isn't checked
     if (!IsInstance(skill)) BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_SKILL);
     if (skill.InvokeType == EnumInvokeType::INVOKE_INSTANCE) Fire();
     return true;
@@ -93,7 +93,7 @@ bool BattleSkillManager::PlaySkillPrepareEffect() {
     return true;
 }
 
-// What was fired shows still where it goes. The next one takes its place earlier.
+// After the shot, the controller still shows for a while where it went, unless the next skill replaces it earlier.
 static Routine ClearLater(float delay, std::weak_ptr<SkillController> fired) {
     co_await seconds(delay);
     if (!fired.expired() && s_aiming.controller == fired.lock()) s_aiming.controller.reset();
@@ -118,15 +118,15 @@ static void Command(SkillController& controller) {
     std::vector<Vec3> starts, dests;
     for (const Pair& pair : controller.Command()) {
         starts.push_back(pair.start);
-        dests.push_back(pair.start == pair.dest ? pair.dest + Vec3(0, 0, 0.05f) : pair.dest);  // none without a length
+        dests.push_back(pair.start == pair.dest ? pair.dest + Vec3(0, 0, 0.05f) : pair.dest);  // never of zero length
     }
     BattleAPI::Battle_Command_SkillHero(&BattleManager::Info().CombatID, &controller.HeroID, &controller.Target,
                                         static_cast<std::int32_t>(controller.Skill.KIND), starts.data(), dests.data(),
                                         static_cast<std::int16_t>(dests.size()));
 }
 
-// While skills are unusable he may choose again, if it is he who aims. Where this one can't go, it isn't aimed any
-// more.
+// While skills are unusable, a player who aims by hand may choose again. A skill that can't be used where it was aimed
+// is dropped.
 static void Fire() {
     const std::shared_ptr<SkillController> kept = s_aiming.controller;
     SkillController& controller = *kept;
@@ -204,12 +204,12 @@ bool BattleSkillManager::OnDragEndProc(bool /*isMultiTouch*/) {
     return false;
 }
 
-// Who can fire
+// Which heroes can fire
 
 static BattleContainer& Container() {
     return BattleContainer::Instance();
 }
-static bool IsGoingOn() {  // and the player has a part in it
+static bool IsGoingOn() {  // the battle is on, and the player takes part in it
     return !BattleManager::IsReplayMode() && BattleManager::IsPlaying() &&
            !BattleAPI::Battle_IsGameOver(&BattleManager::Info().CombatID);
 }
@@ -264,7 +264,7 @@ bool BattleSkillManager::IsPauseCombatAutoSkill() {
     return BattleManager::IsExploreBattle() ? LocalData::PauseCombatAutoSkill_ExploreBattle
                                             : LocalData::PauseCombatAutoSkill;
 }
-bool BattleSkillManager::IsSkillCommandable() {  // in explore battles he always aims himself
+bool BattleSkillManager::IsSkillCommandable() {  // in explore battles the player always aims
     return IsPauseCombatAutoSkill() && (BattleManager::IsExploreBattle() || LocalData::BattleSkillCommandable);
 }
 bool BattleSkillManager::IsAutoSkillControllerInProgress() {
@@ -272,7 +272,7 @@ bool BattleSkillManager::IsAutoSkillControllerInProgress() {
 }
 
 namespace {
-struct Choice {  // of the library
+struct Choice {  // what the library has chosen
     Ptr<BattleUnitData> hero;
     ObjID target = {};
     std::vector<Pair> pairs = {};
@@ -296,7 +296,7 @@ static void FireChoice() {
     s_aiming.autoSkillTime = frame().realTime;
     Fire();
 }
-static Routine FireChoiceLater() {  // the battle stands still meanwhile
+static Routine FireChoiceLater() {  // in real time: the battle is paused meanwhile
     co_await realSeconds(1);
     FireChoice();
 }

@@ -1,4 +1,4 @@
-// A part of a battle's map that moves once, when something first comes to it.
+// A part of a battle's map that plays its animation once, when something first enters its trigger.
 #include "engine/Animator.h"
 #include "engine/Bound.h"
 #include "engine/Collider.h"

@@ -28,7 +28,7 @@ namespace game {
 
 using namespace request;
 
-// Values as the records hold them
+// Conversion of single values
 
 static std::int32_t Kind(std::int64_t kind) {
     return static_cast<std::int32_t>(kind);
@@ -57,7 +57,7 @@ static std::vector<To> Numbers(List<From> numbers) {
     return converted;
 }
 
-// What units share
+// Data that several units share
 
 static INFO_QDT_PUBLIC_DATA ToRecord(const COMMON_UNIT_PUBLIC_INFO::tagTABLE& row) {
     INFO_QDT_PUBLIC_DATA unit{.CID = ContentID(row.Category, row.KIND),
@@ -76,7 +76,7 @@ static INFO_QDT_PUBLIC_DATA ToRecord(const COMMON_UNIT_PUBLIC_INFO::tagTABLE& ro
     return unit;
 }
 
-// Units. Only some have weapons and skills for more than one phase of a fight.
+// Units. Only bosses have weapons and skills for several phases of a fight.
 
 static std::vector<INFO_UNIQUEID_MAP> Phases(const IQDTBattleUnit& row,
                                              List<ObjID> (IQDTBattleUnit::*list)(int) const) {
@@ -312,7 +312,7 @@ static INFO_QDT_SKILL_DATA ToRecord(const BattleSkillRow& row) {
             .EnhanceValue = row.EnhanceValue};
 }
 
-// What holds for all
+// Constants of all battles
 
 static INFO_QDT_CONST_DATA Constants() {
     using Value = COMMON_BATTLE_VALUE;
@@ -352,7 +352,7 @@ static INFO_QDT_CONST_DATA Constants() {
     return values;
 }
 
-// The whole: first the rows, table by table, then the lists of them.
+// Writes all tables: first the rows, table by table, then the lists of these rows.
 namespace {
 class TablesWriter {
 public:
@@ -408,7 +408,7 @@ private:
         return made;
     }
 
-    std::vector<Offset> Heroes() {  // hero by hero, each grade with one of its pieces
+    std::vector<Offset> Heroes() {  // grouped by hero; one piece of each grade
         std::vector<Offset> made;
         if (!IsLoaded<COMMON_HERO_INFO>()) return made;
         const auto& heroes = COMMON_HERO_INFO::Instance();

@@ -1,5 +1,5 @@
-// The data tables as the battle library reads them: the rows that matter to a battle, as one BT_BATTLE_QDT_DATA. The
-// server compares their digest, so each byte has its place.
+// Packs the rows that matter to battles into one BT_BATTLE_QDT_DATA for the battle library. The server compares a
+// digest of it, so each byte has to be in its place.
 #pragma once
 #include <cstdint>
 #include <vector>

@@ -16,10 +16,10 @@ struct BattleUserInfo {
     ObjID UserID;  // empty: no player
     std::string GuildNick, Name;
     int Level = 0;
-    std::uint64_t ImageID = 0;  // a picture of his own
-    std::string PortraitRound;  // else this one
+    std::uint64_t ImageID = 0;  // the player's own picture
+    std::string PortraitRound;  // shown if there is no such picture
     std::string PortraitBig;
-    bool PortraitBigIsTexture = false;  // of a commander; else a sprite
+    bool PortraitBigIsTexture = false;  // true for a commander; else it is a sprite
     std::int64_t BeforeBattlePower = 0, AfterBattlePower = 0;
     std::vector<ObjID> OwnHeroes;
     int Rank = 0;
@@ -28,10 +28,10 @@ struct BattleUserInfo {
 struct BattleTeam {
     int TroopCount = 0, SquadCount = 0;
     std::optional<BattleUserInfo> leader;
-    HashMap<std::uint64_t, BattleUserInfo> users;  // by database id; only replays know them
+    HashMap<std::uint64_t, BattleUserInfo> users;  // by database id; filled only in replays
 
     bool IsRally() const { return users.size() > 1; }
-    std::pair<std::int64_t, std::int64_t> BattlePower() const;  // of all users, before and after
+    std::pair<std::int64_t, std::int64_t> BattlePower() const;  // of all users, before and after the battle
 };
 
 }  // namespace game

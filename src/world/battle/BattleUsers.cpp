@@ -28,7 +28,7 @@ static std::int64_t Kind(const ObjID& id) {
     return static_cast<std::int64_t>(id.KIND());
 }
 
-// Who fights for the game itself.
+// Name and portraits of an enemy that isn't a player.
 struct Portrait {
     std::string name, round, big;
 };
@@ -54,7 +54,7 @@ static std::string CommanderPortrait(std::uint64_t heroModel) {
     return row ? std::string(row->PortraitTexKey) : std::string();
 }
 
-// Replays know all who fought
+// Replays, which know all players
 
 static BattleUserInfo UserOf(const proto::INFO_COMBAT_MEMBER_BASE_DATA& member, const std::string& guildNick) {
     BattleUserInfo user{.UserID = ObjID(member.MemberID()), .GuildNick = guildNick};
@@ -89,7 +89,7 @@ bool BattleUsers::SetReplay(const Nested<proto::INFO_COMBAT_REPLAY_DATA>& replay
     return true;
 }
 
-// Else the player attacks
+// Other battles, in which the player attacks
 
 static void SetLeaderMe() {
     const UserBaseData& me = User::UserBaseData();
@@ -152,7 +152,7 @@ void BattleUsers::SetEngage(const ObjID& story) {
     BattleManager::Info().Teams[TEAM_SIDE_DEFENDER].leader = EnemyOf(story);
 }
 
-// What the screens ask
+// Queries
 
 std::pair<std::int64_t, std::int64_t> BattleTeam::BattlePower() const {
     std::pair<std::int64_t, std::int64_t> sum{0, 0};

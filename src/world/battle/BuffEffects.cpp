@@ -36,7 +36,7 @@ struct BuffEffects::Shown {
     bool isOver = false;
 };
 
-// Some show their end before they go.
+// Some effects play an animation at their end before they disappear.
 void BuffEffects::Finish(const std::shared_ptr<Shown>& shown) {
     if (std::exchange(shown->isOver, true)) return;
     for (const BattleMark& mark : shown->marks) mark.Disappear();

@@ -1,4 +1,4 @@
-// What is seen of a buff on a unit. It ends with its time, or with this.
+// Shows a buff on a unit. The effects end with the buff's time, or when this object is destroyed.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -14,14 +14,14 @@
 namespace game {
 class BattleObject;
 
-// On an effect that shows how much of a buff is left.
+// A component of effects that show how much of a buff is left.
 class BuffEffectController final : public Component {
 public:
-    Setting<std::vector<std::string>> InjuredAnimNames{"InjuredAnimNames"};  // the first undamaged
+    Setting<std::vector<std::string>> InjuredAnimNames{"InjuredAnimNames"};  // from undamaged to worst
     Setting<std::string> DieAnimName{"DieAnimName"}, DisappearAnimName{"DisappearAnimName"};
     void ProcCreate(std::int64_t value) { m_first = value; }
     void ProcNotify(std::int64_t value);
-    float ProcDestroy(std::int64_t value);  // for how many seconds its end shows
+    float ProcDestroy(std::int64_t value);  // returns how many seconds the last animation takes
 
 private:
     float Play(const std::string& state);

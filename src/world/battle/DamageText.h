@@ -1,4 +1,4 @@
-// Numbers that rise from whoever is hit.
+// Numbers that rise from a unit when it is hit or healed.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -115,7 +115,7 @@ std::vector<std::uint8_t> DistrictBattle::CreateData(std::int32_t district, cons
     const DistrictRow* const row = RowOf(district);
     const auto* const map = row ? COMMON_BATTLE_MAP_INFO::Instance().GetTABLE(row->BattleMapKind) : nullptr;
     if (!map) return {};
-    BattleDataManager::Instance().InitializeBattleData();  // it is fought with the client's own tables
+    BattleDataManager::Instance().InitializeBattleData();  // the battle is fought with the client's own tables
     const ObjID fieldWorkerID(EnumCategory::FieldTask, 0, CreateBattleSecondID());
     const ObjID storyID(EnumCategory::District, district, CreateBattleSecondID());
     const ObjID combatID(ObjID::MakeContentID(EnumCategory::Combat, EnumBattle::BATTLE_DISTRICT, 0, map->KIND),
@@ -141,7 +141,7 @@ std::vector<std::uint8_t> DistrictBattle::CreateData(std::int32_t district, cons
                                         .AutoData = none});
 }
 
-// From the district into its battle
+// Starting the battle
 
 DistrictBattle::Squads DistrictBattle::CreateAutoSquad(std::int32_t district) {
     const DistrictRow* const row = RowOf(district);

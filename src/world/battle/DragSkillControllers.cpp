@@ -22,7 +22,7 @@ static std::optional<Vec3> OnGround(Vec2 screenPoint) {
 
 namespace {
 
-// A circle follows his finger.
+// A circle follows the player's finger.
 class DragPosition final : public SkillController {
 public:
     using SkillController::SkillController;
@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    Vec3 Place() const {  // what the library chose stays
+    Vec3 Place() const {  // a place that the library chose stays
         const Vec3 last = Pairs.empty() ? Vec3(0) : Pairs.front().start;
         return BattleSkillManager::IsSkillCommandable() || Pairs.empty() ? UnderPointer().value_or(last) : last;
     }
@@ -78,7 +78,7 @@ private:
     float m_radius = 0;
 };
 
-// He draws one or more lines. What is to lie across them wants them turned.
+// The player draws one or more lines. For a skill that lies across its line, the library gets the line turned.
 class DragLine final : public SkillController {
 public:
     using SkillController::SkillController;
@@ -113,12 +113,12 @@ public:
         return Touch::Taken;
     }
     Touch OnDragEnd() override {
-        if (!m_line || IsInWarFog()) return Touch::Taken;  // he can still draw it elsewhere
+        if (!m_line || IsInWarFog()) return Touch::Taken;  // the player can still draw it elsewhere
         Keep();
         TellRepeat();
         return IsComplete() ? Touch::Complete : Touch::Taken;
     }
-    void TakeBackLast() override {  // he can draw it anew
+    void TakeBackLast() override {  // the player can draw it anew
         m_drawn = Pairs.back();
         m_line = m_lines.back();
         Pairs.pop_back();
@@ -146,7 +146,7 @@ public:
     }
 
 private:
-    // By a quarter, as seen from above: 1 with the clock, -1 against it.
+    // Turns the line by a quarter, as seen from above: 1 is clockwise, -1 counterclockwise.
     Pair Turned(const Pair& pair, float quarter) const {
         if (Skill.InvokeType != EnumInvokeType::INVOKE_DRAG_VERTICAL) return pair;
         const Vec3 way = pair.dest - pair.start;
@@ -177,7 +177,7 @@ private:
     bool Draw(const Pair& pair) {
         const std::int64_t kind = Skill.GetSkillGuide().Value2();
         if (m_line || kind <= 0) return false;
-        if (const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind)) {  // as large as its template
+        if (const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind)) {  // in the size of its template
             m_line = EffectManager::PlayEffect(row->AssetName, nullptr, {.lifeTime = row->LifeTime},
                                                {.position = pair.start});
         }
@@ -198,7 +198,7 @@ private:
     bool IsInWarFog() const { return BattleManager::IsOverlappingWithWarFog(m_drawn.start, m_drawn.dest); }
     void Retint() { Tint(m_line, m_line && IsInWarFog()); }
 
-    // The guide: a line that he might draw, through those whom it would meet
+    // The guide: a line that the player might draw, through the units that it would hit
 
     struct Across {
         Vec2 center;  // on the screen
@@ -239,7 +239,7 @@ private:
             through = Through(
                 WBattleObjContainer::FindBattleObjects(BattleManager::Info().PlayerTeamID, kUnits, kTargets[way - 1]));
         }
-        // One that doesn't fit the screen gives way to one through its middle.
+        // A guide that doesn't fit on the screen is replaced by one through the middle of the screen.
         if (!PlaceGuide(through.value_or(AcrossScreen()))) PlaceGuide(AcrossScreen());
     }
     bool PlaceGuide(const Across& across) {
@@ -268,7 +268,7 @@ private:
 
     float m_maxLength = 5;  // of a projectile's line, and of the guide
     Pair m_drawn;
-    Ref<EffectEntity> m_line, m_guide;       // which he draws now, or might draw
+    Ref<EffectEntity> m_line, m_guide;       // the line being drawn, and a suggested one
     std::vector<Ref<EffectEntity>> m_lines;  // one for each pair
     EffectBunch m_effects;
 };

@@ -1,4 +1,4 @@
-// How well an explore battle goes: how many of its stage's conditions are met by now.
+// The clear grade of an explore battle: how many of its stage's conditions are met by now.
 #pragma once
 #include <functional>
 

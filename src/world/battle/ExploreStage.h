@@ -1,4 +1,4 @@
-// The waves of an explore battle, as the battle library tells of them.
+// The waves of an explore battle, as the battle library reports them.
 #pragma once
 #include <cstdint>
 
@@ -14,12 +14,12 @@ struct State {
     bool IsBossWave = false;
 };
 const State& Current();
-std::int64_t StageKind();  // of the one that is being fought
+std::int64_t StageKind();  // the stage that is being fought
 const COMMON_EXPLOREBATTLE_INFO::tagSTAGE* StageRow();
-bool IsExplore();  // between two waves: nobody fights
+bool IsExplore();  // the squads are between two waves, and nobody fights
 
-void InitStage();     // the battle is being created
-void CutScenePlay();  // its opening
+void InitStage();     // call it while the battle is being created
+void CutScenePlay();  // plays the stage's opening, if it has one
 void NotifyStageJobStart(std::int32_t wave, EnumStageState state, std::int32_t posGroup);
 void NotifyStageJobEnd(std::int32_t wave, EnumStageState state, std::int32_t posGroup);
 

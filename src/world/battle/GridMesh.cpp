@@ -32,7 +32,7 @@ void GridMesh::RefreshColor(int cellX, int cellZ, const Color& color) {
     std::fill_n(colors.begin() + (column + m_width * row) * kCorners, kCorners, color);
 }
 
-// How far along the ray a triangle lies.
+// How far along the ray it meets the triangle; empty if it doesn't.
 static std::optional<float> Meet(const Ray& ray, Vec3 corner, Vec3 second, Vec3 third) {
     const Vec3 one = second - corner, other = third - corner, away = ray.origin - corner;
     const Vec3 across = cross(ray.direction, other), over = cross(away, one);

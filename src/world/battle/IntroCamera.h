@@ -1,4 +1,4 @@
-// The way of the camera over a battle's map before the fight begins.
+// How the camera moves over a battle's map before the fight begins.
 #pragma once
 #include <vector>
 
@@ -16,9 +16,9 @@ struct IntroCameraTransform {
 
 struct IntroCameraData {
     EnumIntroDirection DirectionType = EnumIntroDirection::NONE;
-    std::vector<ObjID> TargetObjectIDs;  // units that it shows at its end
+    std::vector<ObjID> TargetObjectIDs;  // units that the camera shows at the end
     engine::Curve AnimationData{
-        std::vector<engine::Curve::Key>{{0, 0}, {1, 1}}};  // how far it is, from time / duration
+        std::vector<engine::Curve::Key>{{0, 0}, {1, 1}}};  // how far the camera has come, by time / duration
     float Duration = 0;                                    // seconds
     IntroCameraTransform From, To;
 };

@@ -22,7 +22,7 @@ MonsterIntroAniObj* MonsterIntroAniObj::FindHugeMonsterIntroAniObj() {
     return found.empty() ? nullptr : found.front()->get<MonsterIntroAniObj>();
 }
 
-// The clip of this model; nothing when the scene has none for it.
+// The camera's clip for this unit's model; empty if the scene has none.
 static std::optional<std::string> ClipOf(const std::vector<std::string>& clips, const ObjID& unit) {
     const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);
     if (!row) return {};
@@ -61,7 +61,7 @@ struct OnStage {
 }  // namespace
 
 namespace {
-struct SkipOffer {  // while it plays
+struct SkipOffer {  // lets the player skip the film while it plays
     explicit SkipOffer(MonsterIntroAniObj& film) : notice(Windows::Open<GUI_BattleNotice>()) {
         if (notice) notice->OfferSkip([film = Ref(film)] { film->Skip(); });
     }

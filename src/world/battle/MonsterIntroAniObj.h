@@ -1,5 +1,5 @@
-// The short film of a huge monster before the fight. Scenes of such battles carry it, with the camera's clips for each
-// of their monsters.
+// Plays a short film of a huge monster before the fight. The scenes of such battles contain it, with a camera clip for
+// each of their monsters.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,8 +17,8 @@ public:
     static constexpr std::string_view STR_TAG_NAME = "MonsterIntroAni";
     static constexpr double LIMIT_TIME = 20;  // seconds
 
-    Link<SceneObject> goTargetPivot{"goTargetPivot"};  // where the monster stands meanwhile
-    Link<SceneObject> goCameraPivot{"goCameraPivot"};  // shown only then
+    Link<SceneObject> goTargetPivot{"goTargetPivot"};  // where the monster stands during the film
+    Link<SceneObject> goCameraPivot{"goCameraPivot"};  // active only during the film
     Link<Animator> aniCamera{"aniCamera"};
     Setting<std::vector<std::string>> matchAssetAnimation{"matchAssetAnimation"};  // "model:clip"
 

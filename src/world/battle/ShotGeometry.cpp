@@ -17,7 +17,7 @@ ShotSpread ShotGeometry::SpreadOn(const ShotTarget& target, const EffectExtensio
     if (!target.body) return spread;
     const Vec3 extent = target.body->size * 0.5f;
     const float across = length(Vec3(extent.x, 0, extent.z));
-    struct Part {  // of the body: how much is aimed at, and where
+    struct Part {  // of the body: the share that is aimed at, and how far below its middle
         float width, height, down;
     };
     const Part part = !target.IsBionic()                        ? Part{0.8f, 0.8f, 0}
@@ -35,7 +35,7 @@ Vec3 ShotGeometry::Scatter(Vec3 from, const ShotSpread& spread, bool isMissed, V
     const Vec3 flat = normalize(Vec3(way.x, 0, way.z));
     const Vec3 side = flat == Vec3(0) ? Vec3(1, 0, 0) : Vec3(flat.z, 0, -flat.x);
     float aside = lots.x / 2 - 0.25f, up = lots.y / 2 - 0.25f;
-    if (isMissed) {  // beside it and lower
+    if (isMissed) {  // beside the target and lower
         const float away = lerp(0.3f, 0.6f, lots.x), part = away * lots.y;
         aside = lots.z < 0.5f ? part : -part;
         up = part - away;
@@ -68,11 +68,11 @@ ShotEnd ShotGeometry::IntoGround(Vec3 from, Vec3 to, float maxRange, float targe
     const float distance = length(to - from), farthest = 2 * maxRange;
     const Vec3 way = normalize(to - from);
     const RayHit ground = castRay({from, way}, farthest, 1u << Defines::LAYER_Ground);
-    if (!ground) return {from + way * farthest, -way};  // on, past the target
+    if (!ground) return {from + way * farthest, -way};  // the shot flies on past the target
     constexpr Vec3 kUp{0, 1, 0};
     const float above = CLIENT_EFFECT_INFO::BATTLE_GROUND_OFFSETY;
     if (distance - ground.distance <= targetRadius) return {ground.point + kUp * above, kUp, EnumCategory::Ground};
-    // Something stands in the way: it is shown near the target all the same.
+    // The ground is in the way well before the target. The shot is shown near the target all the same.
     const Vec3 near = from + way * lerp(distance - targetRadius, distance, lot);
     return {Util::GetGroundPos(near, above).value_or(near), kUp, EnumCategory::Ground};
 }

@@ -1,5 +1,5 @@
-// Where a shot goes that the player sees: to its target, beside it, or into the ground behind. Numbers drawn by lot,
-// from 0 to 1, are given to each function.
+// Computes where a visible shot goes: to its target, beside it, or into the ground behind it. The functions take their
+// random numbers, from 0 to 1, as arguments (`lot`).
 #pragma once
 #include <optional>
 
@@ -18,7 +18,7 @@ struct ShotTarget {
     bool IsBionic() const { return category == EnumCategory::Hero || category == EnumCategory::Soldier; }
     float Radius() const { return body ? engine::length(body->size) : 1; }
 };
-struct ShotSpread {  // where it is aimed, and how far from there it may go
+struct ShotSpread {  // where the shot is aimed, and how far from there it may go
     engine::Vec3 aim{0, 0, 0};
     float width = 1, height = 1;
 };
@@ -32,10 +32,10 @@ using engine::Vec3;
 
 ShotSpread SpreadOn(const ShotTarget& target, const EffectExtension& how);
 Vec3 Scatter(Vec3 from, const ShotSpread& spread, bool isMissed, Vec3 lots);
-// A shot from near goes straight the way from one unit to the other, one from afar as it was aimed.
+// Turns a shot towards the straight line between the two units: fully at close range, not at all at the greatest range.
 Vec3 Straighten(Vec3 from, Vec3 to, Vec3 betweenUnits, float minRange, float maxRange);
 EnumCategory HitOf(const ShotTarget& target, Vec3 place, bool passesThrough);
-Vec3 GlanceNormal(const engine::Bounds& body, Vec3 from, Vec3 place);  // of what a shot glances off
+Vec3 GlanceNormal(const engine::Bounds& body, Vec3 from, Vec3 place);  // of the surface that the shot glances off
 ShotEnd IntoGround(Vec3 from, Vec3 to, float maxRange, float targetRadius, float lot);
 
 struct Ricochet {

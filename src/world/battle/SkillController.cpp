@@ -21,7 +21,7 @@ namespace game {
 
 static constexpr float kRayLength = 2000;
 
-// What all have in common
+// Common to all controllers
 
 SkillController::~SkillController() {
     GameCameraController::OnDragProcEvent.remove({this, &SkillController::KeepView});
@@ -88,7 +88,7 @@ void SkillController::Tint(const Ref<EffectEntity>& mark, bool isInWarFog) {
 
 namespace {
 
-// It hits around his own squad.
+// The skill hits around the hero's own squad.
 class Instance final : public SkillController {
 public:
     Instance(const ObjID& heroID, const ObjID& squadID, const BattleSkillRow& skill)
@@ -102,13 +102,13 @@ public:
     }
 };
 
-// The library says where.
+// The library chooses the place.
 class AppointPosition final : public SkillController {
 public:
     using SkillController::SkillController;
 };
 
-// He taps one unit.
+// The player taps one unit.
 class SelectUnit final : public SkillController {
 public:
     using SkillController::SkillController;
@@ -177,7 +177,7 @@ private:
     std::vector<Ref<BattleObject>> m_marked;
 };
 
-// He taps one or more places.
+// The player taps one or more places.
 class SelectPosition final : public SkillController {
 public:
     using SkillController::SkillController;

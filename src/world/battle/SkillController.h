@@ -1,5 +1,5 @@
-// How the player aims a hero's skill: his touches become pairs of points on the ground, which the battle library gets.
-// Each EnumInvokeType has a way of its own; one more is a class and a line in Create.
+// Lets the player aim a hero's skill: touches become pairs of points on the ground, which the battle library gets. Each
+// EnumInvokeType has its own way of aiming; a new one needs a class and a line in Create.
 #pragma once
 #include <functional>
 #include <memory>
@@ -16,7 +16,7 @@ namespace game {
 
 class SkillController {
 public:
-    struct Pair {  // a skill that wants only a place has it twice
+    struct Pair {  // both are the same for a skill that needs only one place
         Vec3 start{0, 0, 0}, dest{0, 0, 0};
     };
     enum class Touch {
@@ -25,7 +25,7 @@ public:
         Complete  // it can be fired now
     };
 
-    // Null when there is nothing to aim.
+    // Null for a skill that can't be aimed.
     static std::unique_ptr<SkillController> Create(const ObjID& heroID, const ObjID& squadID,
                                                    const BattleSkillRow& skill);
     SkillController(const ObjID& heroID, const ObjID& squadID, const BattleSkillRow& skill)
@@ -37,30 +37,30 @@ public:
     ObjID Target;
     std::vector<Pair> Pairs;
 
-    virtual void ShowAim();  // where he can aim, and what he would hit
+    virtual void ShowAim();  // shows where the player can aim, and possible targets
     virtual void Update() {}
     virtual Touch OnClick(const Ray& /*ray*/, unsigned /*layers*/) { return Touch::Taken; }
     virtual Touch OnPress(bool /*isPressed*/) { return Touch::Taken; }
     virtual Touch OnDrag() { return Touch::Taken; }
     virtual Touch OnDragEnd() { return Touch::Taken; }
-    virtual void TakeTarget(const ObjID& target, std::span<const Pair> pairs);  // which the library chose
+    virtual void TakeTarget(const ObjID& target, std::span<const Pair> pairs);  // a target that the library chose
     virtual bool CanUse() const;
-    virtual void TakeBackLast() {}                         // it can't be fired now: he may choose again
-    virtual std::vector<Pair> Command() { return Pairs; }  // as the library wants them
+    virtual void TakeBackLast() {}                         // the skill can't be fired: the player may choose again
+    virtual std::vector<Pair> Command() { return Pairs; }  // in the form that the library expects
     virtual std::optional<Pair> GuideLine() const { return {}; }
 
 protected:
     bool IsComplete() const { return static_cast<int>(Pairs.size()) >= Skill.Repeat; }
-    void TellRepeat() const;  // how many of its points there are
+    void TellRepeat() const;  // tells the screens how many points are chosen
     static std::optional<Vec3> UnderPointer();
     static bool IsOnScreen(Vec3 position);                      // not too near its edge
-    void Tint(const Ref<EffectEntity>& mark, bool isInWarFog);  // it can't be fired there
+    void Tint(const Ref<EffectEntity>& mark, bool isInWarFog);  // isInWarFog: the skill can't be fired there
 
 private:
-    void KeepView(engine::Vec2 /*pixels*/, bool& taken) { taken = true; }  // one finger aims
+    void KeepView(engine::Vec2 /*pixels*/, bool& taken) { taken = true; }  // the finger aims; the view stays
 
     bool m_isInWarFog = false;
-    std::vector<std::function<void()>> m_postEffects;  // their ends
+    std::vector<std::function<void()>> m_postEffects;  // functions that end the effects
 };
 
 std::unique_ptr<SkillController> CreateDragController(const ObjID& heroID, const ObjID& squadID,

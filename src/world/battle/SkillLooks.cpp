@@ -32,7 +32,7 @@ static void SetLight(Vec3 light) {
 static Routine FadeTo(Vec3 light) {
     constexpr double kDuration = 0.5;
     for (double elapsed = 0; elapsed <= kDuration; co_await nextFrame()) {
-        elapsed += frame().delta > 0 ? frame().delta : 0.05;  // aiming stops the game's time
+        elapsed += frame().delta > 0 ? frame().delta : 0.05;  // the game's time stands still during aiming
         SetLight(lerp(s_light, light, static_cast<float>(elapsed / kDuration)));
     }
 }

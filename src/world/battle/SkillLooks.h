@@ -9,13 +9,14 @@ namespace game {
 
 struct BattleSkillRow;
 
-// All that isn't marked grows dark; 1 is its usual light.
+// Darkens everything that isn't marked. 1 is the usual light.
 namespace BattleDarkness {
 void Fade(engine::Vec3 light);
 void End();  // at once
 }  // namespace BattleDarkness
 
-// Changes the whole picture. What it returns takes that back; there is none for an unknown effect.
+// Applies an effect to the whole picture. The returned function takes it back; it is empty if there is nothing to take
+// back.
 std::function<void()> ApplySkillPostEffect(EnumPostEffectType effect, const BattleSkillRow& skill);
 
 }  // namespace game

@@ -16,7 +16,7 @@
 
 namespace game {
 
-class BattleRoot final : public TMonoSingleton<BattleRoot> {  // all views hang below it
+class BattleRoot final : public TMonoSingleton<BattleRoot> {  // the parent of all views
 public:
     HashMap<ObjID, Ref<BattleObject>> views;
     HashMap<ObjID, std::vector<Ref<BattleObject>>> squads;
@@ -59,7 +59,7 @@ void WBattleObjContainer::PushBattleObject(const ObjID& teamID, const ObjID& pla
     if (playerID == BattleManager::Info().PlayerID) BattleObstacle::PushVisibleUnit(view);
 }
 
-// It is gone at once for whoever looks for it, and from the scene at the end of the frame.
+// From now on the object can't be found any more. It leaves the scene at the end of the frame.
 void WBattleObjContainer::RemoveBattleObject(const ObjID& id) {
     BattleObject* const view = FindBattleObject(id);
     if (!view) return;
@@ -72,7 +72,7 @@ void WBattleObjContainer::RemoveBattleObject(const ObjID& id) {
         if (squad->second.empty()) squads.erase(squad);
     }
     destroy(view->object());
-    // What was left of its health, or still to be counted, is lost with it.
+    // Empties the boss's health bar: hits that were still to be shown are lost with the view.
     if (id.Category() == EnumCategory::Boss) BattleScreen::ShowBossHealth(id, 0);
 }
 void WBattleObjContainer::ResetBattle() {

@@ -16,18 +16,18 @@ namespace WBattleObjContainer {
 void PushBattleObject(const ObjID& teamID, const ObjID& playerID, const ObjID& squadID, const BattleObjectData& data);
 void RemoveBattleObject(const ObjID& id);
 BattleObject* FindBattleObject(const ObjID& id);                           // or null
-std::vector<BattleObject*> GetBattleObjectsOfSquad(const ObjID& squadID);  // those that still stand
+std::vector<BattleObject*> GetBattleObjectsOfSquad(const ObjID& squadID);  // without dying units
 std::vector<ObjID> GetSquadIDs();                                          // of either side
-std::optional<Vec3> GetCenterPosition(const std::vector<ObjID>& unitIDs);  // of those that are seen, but heroes
+std::optional<Vec3> GetCenterPosition(const std::vector<ObjID>& unitIDs);  // of the shown units, without heroes
 std::optional<Vec3> GetCenter(std::span<BattleObject* const> views);
-// Of these categories, and what the target is to the team; only those that are seen and can be attacked, unless hidden
-// ones are wanted, too.
+// Finds objects of these categories that are allies or enemies of the team, as `target` says. Without `includeHiding`,
+// only those that are visible and can be attacked.
 std::vector<BattleObject*> FindBattleObjects(const ObjID& teamID, std::span<const EnumCategory> categories,
                                              EnumTarget target, bool includeHiding = false);
-BattleObject* GetCenterUnit(const ObjID& squadID);  // in the middle of those who live; or null
+BattleObject* GetCenterUnit(const ObjID& squadID);  // the living unit nearest to the squad's middle; or null
 void ShowAllBattleUnits(bool show);
-void SetBattleObjStateToIdle();  // the fight is over
-void ResetBattle();              // removes all at once
+void SetBattleObjStateToIdle();  // call it when the fight is over
+void ResetBattle();              // removes all objects
 
 }  // namespace WBattleObjContainer
 }  // namespace game

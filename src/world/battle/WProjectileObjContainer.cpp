@@ -12,7 +12,7 @@
 
 namespace game {
 
-// What is seen of it, with the effects of its launch.
+// The view of a projectile, with the effects of its launch.
 class ProjectileObject final : public Component {
 public:
     void Launch(const List<ObjID>& effects) {
@@ -35,7 +35,7 @@ private:
     std::vector<Ref<EffectEntity>> m_trails;
 };
 
-class ProjectileRoot final : public TMonoSingleton<ProjectileRoot> {  // all hang below it
+class ProjectileRoot final : public TMonoSingleton<ProjectileRoot> {  // the parent of all projectiles
 public:
     HashMap<ObjID, Ref<ProjectileObject>> flying;
 };
@@ -77,7 +77,7 @@ void WProjectileObjContainer::SetPosition(const ObjID& id, Vec3 position) {
 void WProjectileObjContainer::RemoveProjectile(const ObjID& id) {
     SceneObject* const projectile = FindProjectile(id);
     if (!projectile) return;
-    erase_if(Flying(), [](const auto& each) { return !each.second; });  // of earlier frames
+    erase_if(Flying(), [](const auto& each) { return !each.second; });  // those removed in earlier frames
     destroy(*projectile);
 }
 void WProjectileObjContainer::ResetProjectile() {

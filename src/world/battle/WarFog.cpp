@@ -8,7 +8,7 @@
 
 namespace game {
 
-static constexpr const char* kTexture = "WarFog";  // the mask's, for the shaders
+static constexpr const char* kTexture = "WarFog";  // the name by which shaders know the mask
 
 void WarFog::Reset() {
     m_mask.clear();
@@ -49,7 +49,7 @@ void WarFog::Set(std::span<const std::uint8_t> bits, int width, int height, int 
         const bool isBorder = x == 0 || z == 0 || x + 1 == columns || z + 1 == rows;
         m_mask[i] = !isBorder && (bits[i / 8] >> i % 8 & 1) ? 255 : 0;
     }
-    // In place: the cells above and to the left are soft already.
+    // Softens the mask in place, so the cells above and to the left are soft already.
     constexpr float kNinth = 0.11111111f;
     for (std::size_t z = 1; z + 1 < rows; ++z) {
         for (std::size_t x = 1; x + 1 < columns; ++x) {

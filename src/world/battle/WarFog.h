@@ -1,5 +1,5 @@
-// What the player's units can't see in a battle: a mask over its map, for the shaders, and for skills that can't be
-// aimed into the fog.
+// The fog over those parts of a battle's map that the player's units can't see. It is a mask, which shaders draw;
+// skills can't be aimed into it.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -11,15 +11,16 @@ namespace game {
 
 class WarFog {
 public:
-    // A bit for each cell, row by row, the lowest one first; set: seen. The map's size is in units of the world.
+    // `bits` has a bit for each cell, row by row, the lowest one first; 1 means seen. The map's size is in units of the
+    // world.
     void Set(std::span<const std::uint8_t> bits, int width, int height, int mapWidth, int mapHeight);
     void Create(int width, int height, int mapWidth, int mapHeight);  // all hidden
     void Reset();
     void Show(bool show);
 
-    // Whether any hidden cell is touched. Never while the fog isn't shown.
+    // Whether the area or the line touches any hidden cell. Always false while the fog isn't shown.
     bool IsOverlaped(engine::Vec3 position, float radius) const;
-    bool IsOverlaped(engine::Vec3 begin, engine::Vec3 end, float precision) const;  // in steps of so many cells
+    bool IsOverlaped(engine::Vec3 begin, engine::Vec3 end, float precision) const;  // precision: cells per step
 
     std::span<const std::uint8_t> Mask() const { return m_mask; }  // 0 is hidden, 255 seen, softened at the edges
 

@@ -76,7 +76,7 @@ void CamComponent::UpdateZoom(float zoom) {
 
 // Moves
 
-// Outside of a box it lies on the nearest place of each edge that it is beyond.
+// Moves a position outside of the box to the nearest point of each edge that it lies beyond.
 static Vec3 InsideBox(Vec3 position, const std::array<Vec3, 4>& corners) {
     for (const std::size_t i : {0, 3, 2, 1}) {
         const Vec3 from = corners[i], edge = corners[(i + 1) % corners.size()] - from, way = position - from;

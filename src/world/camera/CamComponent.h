@@ -1,5 +1,5 @@
-// A view of the world: its cameras, how they move, and what a touch means there. It stands on the ground in the middle
-// of what is seen, and its cameras look at it from the distance that is called zoom. One more is a class:
+// A view of the world: its cameras, how they move, and what a touch means. The view stands on the ground in the middle
+// of the screen, and its cameras look at it from a distance, which is called zoom. A new view is a class:
 //     class CameraComponent_Earth final : public CamComponent {
 //         void OnDrag(bool isMultiTouch, Vec2 pixels) override { … }
 //     };
@@ -14,23 +14,23 @@
 namespace game {
 using namespace engine;
 
-struct CameraTuning {             // in seconds, units, and units a second
+struct CameraTuning {             // in seconds, world units, and units per second
     float moveSmoothTime = 0.2f;  // of a move to a target
     float dragSmoothTime = 0.05f;
     float moveMaxSpeed = 1000;
     float dragFactor = 1;                             // how far the view follows a finger
-    float zoomMin = 20, zoomMax = 100;                // at rest
-    float zoomMinAdditive = 5, zoomMaxAdditive = 10;  // how far beyond a pinch may go
+    float zoomMin = 20, zoomMax = 100;                // limits of the zoom at rest
+    float zoomMinAdditive = 5, zoomMaxAdditive = 10;  // how far a pinch may go beyond the limits
     float zoomAmount = 1;                             // for each step of a pinch or wheel
     float zoomSmoothTime = 0.2f;
-    float zoomSlowSmoothTime = 0.4f;  // back from beyond the limits
+    float zoomSlowSmoothTime = 0.4f;  // for the way back from beyond the limits
     float zoomMaxSpeed = 1000;
     float forceRatio = 20;     // how far a fling goes
-    float forceTimeRatio = 4;  // how soon it ends
-    bool isReleasePT = false;  // it is as quick as the view was behind the finger, not as the finger was
+    float forceTimeRatio = 4;  // how soon a fling ends
+    bool isReleasePT = false;  // flings by the view's lag behind the finger, not by the finger's speed
     float maxDragSpeed = 1000;
     float stageStartFromZoom = 80, stageStartToZoom = 60, stageStartZoomTime = 1;
-    Vec3 TargetPosOffset{0, 0, 0};  // of what a battle's view follows
+    Vec3 TargetPosOffset{0, 0, 0};  // added to the places that a battle's view follows
 
     void PCSetting() {  // for a mouse instead of fingers
         moveSmoothTime = 0.1f;
@@ -48,25 +48,25 @@ public:
     Bound<engine::Light> Light{"Light"};  // shines while the view is on
 
     CameraTuning Tuning;
-    Vec3 BasePos{0, 0, 0}, BoundMin{0, 0, 0}, BoundMax{1024, 0, 1024};  // the last two from the first
-    std::array<Vec3, 4> BoundBox{};  // corners in their order around it, from BasePos
-    bool UseBoundBox = false;        // instead of the two
+    Vec3 BasePos{0, 0, 0}, BoundMin{0, 0, 0}, BoundMax{1024, 0, 1024};  // the bounds are relative to BasePos
+    std::array<Vec3, 4> BoundBox{};                                     // its corners in order, relative to BasePos
+    bool UseBoundBox = false;                                           // instead of BoundMin and BoundMax
     Vec3 CamRotation{45, 45, 0};
     float CamFOV = 30;
 
     Vec3 TargetPos{0, 0, 0};
-    Quat TargetRotation{1, 0, 0, 0};  // of a building's close-up
-    float OwnZoomMin = 0;             // while a close-up sets its distance as the least; else 0
+    Quat TargetRotation{1, 0, 0, 0};  // for a building's close-up
+    float OwnZoomMin = 0;             // the usual zoomMin while a close-up has changed it; else 0
     Quat StartRotation{1, 0, 0, 0};
-    bool IgnoreBoundControl = false;  // until it is left
-    bool IsDirected = false;          // something else moves its cameras; until it is left
+    bool IgnoreBoundControl = false;  // lets the view leave its bounds; reset when it is turned off
+    bool IsDirected = false;          // something else moves its cameras; reset when it is turned off
 
     virtual std::array<Camera*, 6> Layers() const { return {C0, C1, nullptr, nullptr, C4, nullptr}; }
     virtual Vec3 StartPos() const { return BasePos; }
     virtual void OnEnter() {}
     virtual void OnExit() {}
 
-    // Whether the touch is used up; else the next lower camera is asked.
+    // These return whether the touch is used up. If not, the next lower camera is asked.
     virtual bool OnClick(const Ray& ray, unsigned layers);
     virtual bool OnDoubleClick(const Ray& /*ray*/, unsigned /*layers*/) { return false; }
     virtual bool OnPress(bool isPressed, const Ray& ray, unsigned layers);
@@ -76,18 +76,18 @@ public:
 
     virtual float ZoomAmount() const { return Tuning.zoomAmount; }
     virtual void UpdateZoom(float zoom);
-    virtual void UpdateCamera(SceneObject& root);  // moves it towards its target
+    virtual void UpdateCamera(SceneObject& root);  // moves the view towards its target
     virtual Vec3 MoveCamera(Vec2 pixels) const;    // how far a finger has moved on the ground
-    virtual Vec3 Inside(Vec3 position) const;      // its bounds
-    virtual void StartZoom(float fromZoom);        // the way in when a stage begins
+    virtual Vec3 Inside(Vec3 position) const;      // the nearest position within the bounds
+    virtual void StartZoom(float fromZoom);        // zooms in when a stage begins
     void SkipStartZoom() { m_startZoomEnd = 0; }
     void PlaceAt(float zoom);                                                      // at once
-    Vec3 CameraPlace(float zoom) const { return C0->object().forward() * -zoom; }  // from the ground
+    Vec3 CameraPlace(float zoom) const { return C0->object().forward() * -zoom; }  // relative to the ground
     float CurrentZoom() const { return length(object().localPosition); }
 
     void Fling(Vec3 direction, float speed);
     void StopMoveForce(const SceneObject& root);
-    void EndFling() { m_dragSpeed = 0; }  // it goes on to its target
+    void EndFling() { m_dragSpeed = 0; }  // the view still moves on to its target
     bool ForceMove() const { return m_dragSpeed > 0; }
     void SetSmoothTime(float moveSeconds, float zoomSeconds) {
         m_moveSmoothTime = moveSeconds;
@@ -98,7 +98,7 @@ public:
     void awake() override;
 
 protected:
-    // Sends the message to what the ray meets first.
+    // Sends the message to the first object that the ray hits.
     static RayHit Tell(std::string_view message, const Ray& ray, unsigned layers);
 
 private:

@@ -23,7 +23,7 @@ void CamComponent_Battle::awake() {
     OutlineEffect->width = 2.5f;
 }
 
-// How it looks
+// Settings
 
 static const Named<BattleCameras> s_cameras;
 
@@ -114,7 +114,7 @@ void CamComponent_Battle::SetOutlineState(EnumOutlineState reason, bool on) {
 // A boss appears
 
 namespace {
-// Its animation moves the view meanwhile, and no longer than that.
+// Lets the boss's animation move the view for as long as this object lives.
 struct LedByAnimation {
     explicit LedByAnimation(CamComponent_Battle& view) : view(view) { Lead(true); }
     LedByAnimation(const LedByAnimation&) = delete;
@@ -143,7 +143,7 @@ void CamComponent_Battle::CamAnimation_BossAppear(std::string_view animation, Ca
     run(PlayBossAppear(std::string(animation), std::move(onComplete)));
 }
 
-// Touches. They mean something while the fight goes on, and show that the player looks for himself.
+// Touches. They count only during the fight, and each one stops the automatic camera for a while.
 
 static bool TakesTouch() {
     if (!BattleManager::IsPlaying()) return false;

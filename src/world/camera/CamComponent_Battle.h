@@ -1,5 +1,5 @@
-// The view of a battle. A touch first aims the hero's skill that the player is about to fire; else it moves the view,
-// selects a unit, or sends his squads where he has tapped.
+// The view of a battle. While a hero's skill is being aimed, touches aim it. Otherwise they move the view, select a
+// unit, or send the player's squads to the tapped place.
 #pragma once
 #include <string>
 
@@ -17,14 +17,14 @@ public:
         Vec3 CamRotation{45, 45, 0};
         float moveSmoothTime = 0.2f, moveMaxSpeed = 1000;
         float zoomSmoothTime = 0.2f, zoomMaxSpeed = 1000;
-        float targetDistance = 60;  // the player can't change it
+        float targetDistance = 60;  // the zoom, which the player can't change
         float camFOV = 30;
-        Vec3 TargetPosOffset{0, 0, 0};  // of the places that the view follows by itself
+        Vec3 TargetPosOffset{0, 0, 0};  // added to the places that the view follows by itself
         Vec3 ForceRotation{0, 0, 0};    // while a boss appears, and after it
     };
 
-    std::vector<CamData> Cameras;              // of the battle's map; none: one that shows it whole
-    float StageStartToZoom_ForSmallScale = 0;  // of a battle with few squads, if it is farther away
+    std::vector<CamData> Cameras;              // from the battle's map; empty: one that shows the whole map
+    float StageStartToZoom_ForSmallScale = 0;  // for a battle with few squads, if it is farther away
     Vec3 CamOffsetPos{0, 0, 0};
 
     Bound<Animator> CameraAnimator{""};
@@ -32,17 +32,17 @@ public:
     Bound<Outline> OutlineEffect{"C1"};
 
     int CurCamidx() const { return m_index; }
-    void SetCamIndex(int index);  // or the last one
-    void IncreaseCamIndex();      // from the last one to the first
-    void SetForceRotation();      // and keeps its distance, until the battle is left
+    void SetCamIndex(int index);  // beyond the last one: the last one
+    void IncreaseCamIndex();      // the next one; after the last comes the first
+    void SetForceRotation();      // uses ForceRotation and keeps the zoom until the battle is left
 
-    void SetOutlineState(EnumOutlineState reason, bool on);  // drawn while anyone wants it
+    void SetOutlineState(EnumOutlineState reason, bool on);  // outlines are drawn while there is any reason
     PostProfile::Basic GetBasicSettings() const { return Effects->profile.colorGrading.basic; }
     void SetBasicSettings(const PostProfile::Basic& colors) { Effects->profile.colorGrading.basic = colors; }
     void CamAnimation_BossAppear(std::string_view animation, Callable<void()> onComplete);
 
     void OnEnter() override;
-    void OnExit() override { SetBasicSettings(m_colors); }  // a lost battle is shown in grey
+    void OnExit() override { SetBasicSettings(m_colors); }  // restores the colours: a lost battle is shown in grey
     bool OnClick(const Ray& ray, unsigned layers) override;
     bool OnPress(bool isPressed, const Ray& ray, unsigned layers) override;
     void OnDrag(bool isMultiTouch, Vec2 pixels) override;
@@ -64,7 +64,7 @@ private:
 };
 bool readSetting(CamComponent_Battle::CamData& camera, std::string_view text);  // {"_targetDistance": 50, …}
 
-// On a battle's map: how its parts are seen.
+// A component of a battle's map: how its parts are seen.
 class BattleCameras final : public Component {
 public:
     Setting<std::vector<CamComponent_Battle::CamData>> Camera{"Camera"};

@@ -11,7 +11,7 @@ namespace game {
 static constexpr float kRayLength = 2000;
 static constexpr double kDoubleClick = 0.5;
 
-// What lies on a higher layer is tapped first, and water never.
+// Objects on higher layers are tapped first, and water never.
 bool CamComponent_Seamless::OnClick(const Ray& ray, unsigned layers) {
     bool isHit = false;
     for (int layer = 31; layer >= 0; --layer) {
@@ -32,7 +32,7 @@ bool CamComponent_Seamless::OnClick(const Ray& ray, unsigned layers) {
     return isHit;
 }
 
-// From among the icons down to the place.
+// While the map shows icons, a double click flies down to the tapped place.
 bool CamComponent_Seamless::OnDoubleClick(const Ray& ray, unsigned layers) {
     if (!ShowsIcons) return true;
     const auto fly = [&](Vec3 place) {
@@ -49,7 +49,7 @@ bool CamComponent_Seamless::OnDoubleClick(const Ray& ray, unsigned layers) {
     return true;
 }
 
-// Whoever was pressed hears of the release, wherever the finger is by then.
+// The object that was pressed also gets the release, wherever the finger is by then.
 bool CamComponent_Seamless::OnPress(bool isPressed, const Ray& ray, unsigned layers) {
     const Ref<SceneObject> pressed = std::exchange(m_pressed, nullptr);
     if (!isPressed && pressed) return pressed->send("OnPress", false), true;

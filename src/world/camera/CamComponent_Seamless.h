@@ -1,5 +1,5 @@
-// The view of the field map. From far away the field shows icons instead of models; whoever decides that hears of the
-// zoom, and tells the view.
+// The view of the field map. From far away the map shows icons instead of models: SeamlessManager hears of each new
+// zoom, decides that, and sets ShowsIcons.
 #pragma once
 #include "world/camera/CamComponent.h"
 
@@ -7,7 +7,7 @@ namespace game {
 
 class CamComponent_Seamless final : public CamComponent {
 public:
-    static inline Event<void(float zoom)> onCurZoom;  // each time it differs
+    static inline Event<void(float zoom)> onCurZoom;  // whenever the zoom has changed
     bool ShowsIcons = false;
     float ZoomSpeed = 1;  // the farther away, the quicker
     float CurZoom() const { return CurrentZoom(); }

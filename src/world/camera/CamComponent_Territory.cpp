@@ -17,7 +17,7 @@ bool CamComponent_Territory::OnClick(const Ray& ray, unsigned layers) {
     const RayHit hit = castRay(ray, 2000, layers);
     if (!hit) return false;
     const Ref<SceneObject> clicked = hit.object();
-    const bool expected = MissionGuideManager::CheckNowClickButton(*clicked);  // before the tap changes its step
+    const bool expected = MissionGuideManager::CheckNowClickButton(*clicked);  // the tap may change the guide's step
     clicked->send("OnClick", hit);
     if (!clicked) return true;
     if (clicked->tag == Defines::TAG_PlateCollition) Windows::BringMainMenuBack();

@@ -5,7 +5,7 @@
 
 namespace game {
 
-static constexpr float kScrollDownRate = 0.4785f;  // of the half height that is seen
+static constexpr float kScrollDownRate = 0.4785f;  // as a part of half the visible height
 
 void CamComponent_WorldMap::awake() {
     CamComponent::awake();
@@ -43,7 +43,7 @@ Vec3 CamComponent_WorldMap::MoveCamera(Vec2 pixels) const {
     return {moved.x, moved.y, 0};
 }
 
-// What is seen stays on the map; where it is wider than the map, it ends at the upper edge.
+// Keeps the visible area on the map. An area that is larger than the map ends at the map's upper edge.
 Vec3 CamComponent_WorldMap::Inside(Vec3 position) const {
     const float up = C0->orthographicSize, aside = up * screenSize().x / screenSize().y;
     const Vec3 min = BasePos + BoundMin;

@@ -1,4 +1,4 @@
-// The view of the flat map of the whole field, which has no depth: its zoom is how much it shows.
+// The view of the flat map of the whole field. The map has no depth, so the zoom is how much of it is shown.
 #pragma once
 #include "world/camera/CamComponent.h"
 
@@ -6,7 +6,7 @@ namespace game {
 
 class CamComponent_WorldMap final : public CamComponent {
 public:
-    Event<void(Vec3 place)> onChoose;  // he has tapped the map there
+    Event<void(Vec3 place)> onChoose;  // the player has tapped the map at this place
     bool UpScrollDown() const { return m_isScrolledDown; }
     void ScrollDownMap(bool down);  // to make room above it
 

@@ -1,4 +1,4 @@
-// The view of the globe with the servers. The globe turns, not the view: it hears how strongly.
+// The view of the globe with the servers. The view itself stays still, and tells the globe how strongly to turn.
 #pragma once
 #include "world/camera/CamComponent.h"
 
@@ -7,9 +7,9 @@ namespace game {
 class CameraComponent_Earth final : public CamComponent {
 public:
     Event<void(float strength, Vec2 pixels)> onTurn;
-    Event<void(float strength, float speed)> onSwipe;  // it keeps spinning; pixels a millisecond
+    Event<void(float strength, float speed)> onSwipe;  // the globe keeps spinning; speed: pixels per millisecond
     Ref<SceneObject> WorldMapEarth;
-    float Strength() const;  // the farther away, the more
+    float Strength() const;  // the farther away, the stronger
 
     void OnDrag(bool, Vec2 pixels) override { onTurn(Strength(), pixels); }
     void OnDragEnd(bool isMultiTouch) override;

@@ -24,7 +24,7 @@ void CameraComponent_GuildAlliance::OnExit() {
     OnDragCB.clear();
     OnDragEndCB.clear();
     OnClickCB.clear();
-    m_reportedZoom = 0;  // the next visitor hears of it, too
+    m_reportedZoom = 0;  // so that the zoom is reported on the next visit, too
 }
 bool CameraComponent_GuildAlliance::OnClick(const Ray& ray, unsigned layers) {
     const RayHit hit = castRay(ray, 2000, layers);

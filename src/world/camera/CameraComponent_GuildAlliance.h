@@ -1,5 +1,5 @@
-// The view of the guild-alliance map. Its stage hears where it goes, and says how strongly a finger moves it: three
-// steps, from near to far.
+// The view of the guild-alliance map. It tells its stage where it moves, and the stage sets how strongly a finger moves
+// it: in three steps (`depth`), from near to far.
 #pragma once
 #include "world/camera/CamComponent.h"
 
@@ -14,7 +14,7 @@ public:
         SetStartZoom(300);
     }
     Event<void(float zoom)> OnZoomCB;
-    Event<void(Vec3 place)> OnDragCB, OnDragEndCB;  // of the cameras
+    Event<void(Vec3 place)> OnDragCB, OnDragEndCB;  // place: of the cameras
     Event<void()> OnClickCB;
     float CurZoom() const { return CurrentZoom(); }
     void SetStartZoom(float zoom) { Tuning.stageStartFromZoom = Tuning.stageStartToZoom = zoom; }

@@ -19,7 +19,7 @@ void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
     view->Tuning.zoomMin = distance;
     GameCameraController::SetTargetZoom(distance);
     view->TargetRotation = rotation;
-    const bool isAtHome = GameFlow::IsAt(StageType::StageTerritory);  // elsewhere it only turns and nears
+    const bool isAtHome = GameFlow::IsAt(StageType::StageTerritory);  // elsewhere the view only turns and comes closer
     const Vec3 middle = GameCameraController::CamGroundPosition();
     Glide(true, isAtHome ? Util::GetCalculatedFocusPosition(position) - middle : Vec3(0), rotation);
 }
@@ -31,7 +31,7 @@ void CameraObjectController::ZoomOut() {
     Glide(false, Vec3(0), view->TargetRotation);
 }
 
-// Plates turn with it, since it tells of each step as of a change of the zoom.
+// Each step is reported as a change of the zoom, so that plates turn with the view.
 void CameraObjectController::Glide(bool isIn, Vec3 aside, const Quat& rotation) {
     const auto curve = USE_DT ? std::optional<Curve>(isIn ? ZoomInCurve : ZoomOutCurve) : std::nullopt;
     const float seconds = curve ? (isIn ? CurveInTime : CurveOutTime) : (isIn ? ZoomInTime : ZoomOutTime);
@@ -47,12 +47,12 @@ void CameraObjectController::Glide(bool isIn, Vec3 aside, const Quat& rotation) 
     }
     view->IsDirected = true;
     const auto apply = [=, &root](float part) {
-        if (!view || view.get() != GameCameraController::CurCamComponet()) return;  // the next one has its own place
+        if (!view || view.get() != GameCameraController::CurCamComponet()) return;  // the next view has its own place
         if (curve) part = curve->at(part);
         root.localPosition = lerp(asideBefore, aside, part);
         view->object().localPosition = lerp(placeBefore, place, part);
         const auto layers = view->Layers();
-        for (std::size_t i = 1; i < layers.size(); ++i) {  // the first one goes on to say what is ahead
+        for (std::size_t i = 1; i < layers.size(); ++i) {  // C0 isn't turned: it still tells where the view looks
             if (layers[i]) layers[i]->object().setRotation(slerp(turnsBefore[i], rotation, part));
         }
         GameCameraController::onChangeZoom(zoom);

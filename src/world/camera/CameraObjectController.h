@@ -1,5 +1,5 @@
-// Brings the view close to a building while its window is open, and back. It lies on a mark inside the building's view,
-// "DM_Cam" or "DM_Cam_Upgrade":
+// Moves the view close to a building while the building's window is open, and back again. It sits on a mark inside the
+// building's view, "DM_Cam" or "DM_Cam_Upgrade":
 //     mark->get<CameraObjectController>()->ZoomIn();
 #pragma once
 #include "engine/Bound.h"
@@ -12,18 +12,18 @@ class CameraObjectController final : public engine::Component {
 public:
     engine::Setting<float> ZoomInTime{"ZoomInTime", 1.4f}, ZoomOutTime{"ZoomOutTime", 1.5f};  // seconds
 
-    engine::Setting<bool> USE_DT{"USE_DT"};  // it moves along these, in times of their own
+    engine::Setting<bool> USE_DT{"USE_DT"};  // true: moves along the curves below, in their own times
     engine::Setting<engine::Curve> ZoomInCurve{"ZoomInCurve"}, ZoomOutCurve{"ZoomOutCurve"};
     engine::Setting<float> CurveInTime{"_ZoomInTime", 1.4f}, CurveOutTime{"_ZoomOutTime", 1.5f};
 
     void ZoomIn() { ZoomIn(object().position(), object().rotation()); }
     void ZoomIn(engine::Vec3 position, const engine::Quat& rotation);
-    void ZoomOut();  // to the zoom and the rotation that the view is to have
-    void Cancel();   // stays where it is
+    void ZoomOut();  // to the view's target zoom and rotation
+    void Cancel();   // stops the move where it is
     void onDisable() override { Cancel(); }
 
 private:
-    void Glide(bool isIn, engine::Vec3 aside, const engine::Quat& rotation);  // from the middle of the view
+    void Glide(bool isIn, engine::Vec3 aside, const engine::Quat& rotation);  // aside: from the middle of the view
     engine::Tween m_tween;
 };
 

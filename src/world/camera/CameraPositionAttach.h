@@ -1,4 +1,4 @@
-// Lets one object go where another one is led by its animation, as the view along a machine gun.
+// Lets one object follow another one that is moved by an animation, as the machine gun's view follows its helicopter.
 #pragma once
 #include <string>
 

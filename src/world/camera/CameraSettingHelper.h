@@ -1,5 +1,5 @@
-// For whoever lays out a scene: on the camera C1 of a view it takes over how that camera was placed by hand, or places
-// it as the view's settings say. While the game runs it does nothing.
+// A tool for laying out scenes, on the camera C1 of a view. Apply takes the camera's place over into the view's
+// settings; Load places the camera as the settings say. While the game runs, both do nothing.
 #pragma once
 #include "engine/Bound.h"
 
@@ -16,7 +16,7 @@ public:
         NoParent,
         OtherView,  // neither a battle's nor the territory's
         NoView,
-        ViewMoved,  // it has to stand where its parent does
+        ViewMoved,  // the view has to stand where its parent does
         StartsTooNear,
         StartsTooFar,
         NoSuchCamera,

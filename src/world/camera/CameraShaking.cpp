@@ -11,7 +11,7 @@ void CameraShaking::ShakeCamera(float intensity, float decay) {
     m_decay = decay;
 }
 
-void CameraShaking::MoveAside(Vec3 offset) {  // from where it would be without
+void CameraShaking::MoveAside(Vec3 offset) {  // from where the object would be without shaking
     object().localPosition += offset - m_offset;
     m_offset = offset;
 }

@@ -1,4 +1,4 @@
-// Makes what hangs below it tremble, less and less.
+// Shakes the objects below it, less and less.
 #pragma once
 #include "engine/SceneObject.h"
 
@@ -6,8 +6,8 @@ namespace game {
 
 class CameraShaking final : public engine::Component {
 public:
-    void ShakeCamera(float intensity, float decay);       // replaces the one before
-    void Settle() { object().localPosition = m_offset; }  // whatever else has moved it is over
+    void ShakeCamera(float intensity, float decay);       // replaces the previous shaking
+    void Settle() { object().localPosition = m_offset; }  // takes back all moves but the shaking
     bool IsShaking() const { return m_intensity > 0; }
     void lateUpdate() override;
 

@@ -1,4 +1,4 @@
-// On an effect that shakes the view when it appears, such as an explosion; more or less, as the kind of battle says.
+// Shakes the view when an effect appears, such as an explosion. The kind of battle says how strongly.
 #pragma once
 #include "engine/Bound.h"
 
@@ -8,7 +8,7 @@ class CameraShakingActor final : public engine::Component {
 public:
     engine::Setting<float> shakeIntensity{"shakeIntensity", 1}, shakeDecay{"shakeDecay", 1};
     engine::Setting<float> shakeDelaySeconds{"shakeDelaySeconds"};
-    bool Ignore = false;  // may still be set in the frame in which it appears
+    bool Ignore = false;  // may still be set in the frame in which the effect appears
 
     void Shake();
     void onEnable() override {
@@ -20,12 +20,12 @@ private:
     engine::RoutineHandle m_shake;
 };
 
-// The same on a message, from an animation say.
+// Shakes the view when it gets the message "Shake", for example from an animation.
 class CameraShakeActor final : public engine::Component {
 public:
     static void describe(engine::Class<CameraShakeActor>& c) { c.message<&CameraShakeActor::Shake>("Shake"); }
     engine::Setting<int> numberOfShakes{"numberOfShakes", 2};
-    engine::Setting<float> distance{"distance", 1}, speed{"speed", 10};  // of each shake, and shakes a second
+    engine::Setting<float> distance{"distance", 1}, speed{"speed", 10};  // distance of each shake; shakes per second
     void Shake();
 };
 

@@ -24,10 +24,10 @@ static constexpr double kDoubleClick = 0.35;  // seconds between two taps
 static constexpr float kArrived = 0.05f;
 static constexpr const char* kSavedPlace[] = {"territorystartposx", "territorystartposy", "territorystartposz"};
 
-// Stands on the ground in the middle of the view; the views hang below it. Hears of the touches that no window takes.
+// The root of all views, on the ground in the middle of what is seen. Receives the touches that no window takes.
 class CameraRoot final : public TMonoSingleton<CameraRoot>, public TouchListener {
 public:
-    static void describe(Class<CameraRoot>& c) { c.order(-100); }  // what follows the view comes later
+    static void describe(Class<CameraRoot>& c) { c.order(-100); }  // updates before whatever follows the view
 
     Ref<CameraShaking> shaker;
     std::vector<Ref<CamComponent>> views;
@@ -42,7 +42,7 @@ public:
     void SetView(CamComponent* next);
     void ShowCameras(bool show);
 
-    bool IsLocked() const { return m_locked; }  // by a move; the hold of others concerns the player alone
+    bool IsLocked() const { return m_locked; }  // by a move; Held{Hold::Camera} stops only the player
     void BeginMove(const CameraMove& move);
     void EndMove(bool arrived = false);
     void StopMove() {
@@ -74,7 +74,7 @@ private:
     Vec2 m_pressPoint{0, 0};
 };
 
-static CameraRoot* Root() {  // to ask it is no reason to make one
+static CameraRoot* Root() {  // null if there is none yet; asking doesn't create it
     return CameraRoot::ValidInstance() ? &CameraRoot::Instance() : nullptr;
 }
 
@@ -247,7 +247,7 @@ void GameCameraController::SetTargetPos(Vec3 position, CameraMove move) {
     CamComponent* const view = CurCamComponet();
     if (!view) return;
     view->EndFling();
-    view->TargetPos = Inside(Corrected(position, move.height));  // else it would never arrive
+    view->TargetPos = Inside(Corrected(position, move.height));  // else the view would never arrive
     Root()->BeginMove(move);
 }
 void GameCameraController::ClearTargeting() {
@@ -320,7 +320,7 @@ void CameraRoot::lateUpdate() {
     if (!view) return;
     const Vec3 before = object().position();
     if (std::exchange(reportedZoom, targetZoom) != targetZoom) GameCameraController::onChangeZoom(targetZoom);
-    if (!view) return;  // a listener may have turned it off
+    if (!view) return;  // a listener may have turned the view off
     if (!m_isDragging && !view->IgnoreBoundControl) {
         targetZoom = std::clamp(targetZoom, view->Tuning.zoomMin, std::max(view->Tuning.zoomMin, view->Tuning.zoomMax));
     }
@@ -336,7 +336,7 @@ void CameraRoot::lateUpdate() {
 
 // Touches
 
-// The highest camera is asked first, until one has something there that takes the touch.
+// Asks the cameras from the highest to the lowest, until one of them shows something there that takes the touch.
 template <class Call>
 void CameraRoot::AskLayers(Vec2 point, const Call& isTaken) const {
     const auto layers = view->Layers();
@@ -359,7 +359,7 @@ void CameraRoot::touchPressed(bool down) {
     AskLayers(pointerPosition(), [&](const Ray& ray, unsigned layers) { return view->OnPress(down, ray, layers); });
 }
 
-// The view glides on, as far as the finger was quick.
+// The view glides on: the faster the finger was, the farther.
 void CameraRoot::Release() {
     const Vec3 ahead = view->TargetPos - object().position();
     const double seconds = frame().realTime - m_pressTime;

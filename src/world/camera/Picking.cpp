@@ -71,7 +71,7 @@ std::array<Vec3, 8> Util::GetColliderVertices(const BoxCollider& box) {
     return vertices;
 }
 bool Util::IsIn(const Collider& collider, Vec3 point) {
-    return collider.hit({point, {0, 1, 0}}) == 0;  // a way that begins inside meets it at once
+    return collider.hit({point, {0, 1, 0}}) == 0;  // a ray that begins inside hits the collider at once
 }
 std::vector<std::vector<Vec3>> Util::GetInsideVerticesXZDim(const BoxCollider& box) {
     const Bounds around = box.bounds();

@@ -1,4 +1,4 @@
-// What lies under a point of the screen, and how high the ground is; and which ground a box covers.
+// Finds what lies under a point of the screen, how high the ground is, and which ground a box covers.
 #pragma once
 #include <array>
 #include <optional>
@@ -18,22 +18,23 @@ class SceneObject;
 namespace game::Util {
 using engine::Vec2, engine::Vec3;
 
-void MakeTouchable(engine::SceneObject& model, Vec3 size);             // a box at its corner, unless it has a collider
+// Adds a box that begins at the model's origin, unless the model has a collider already.
+void MakeTouchable(engine::SceneObject& model, Vec3 size);
 engine::SceneObject* GetPicking(unsigned layers);                      // under the pointer; null: nothing
-std::optional<Vec3> GetPickingPos(Vec2 screenPoint, unsigned layers);  // the place that is met
+std::optional<Vec3> GetPickingPos(Vec2 screenPoint, unsigned layers);  // the place that is hit
 std::optional<Vec3> GetGroundPos(Vec3 position, float offsetY = 0, unsigned layers = 1u << Defines::LAYER_Ground);
-bool IsOverlap_Field(FieldCell cell);  // something stands there on the field map, or it ends before
+bool IsOverlap_Field(FieldCell cell);  // something stands on this cell of the field map, or the map ends before it
 bool ContainPointXZ(std::span<const Vec3> outline, Vec3 point);  // seen from above
 
-std::array<Vec3, 8> GetColliderVertices(const engine::BoxCollider& box);  // below and above, going round it
+std::array<Vec3, 8> GetColliderVertices(const engine::BoxCollider& box);  // lower and upper corners in turn, all around
 bool IsIn(const engine::Collider& collider, Vec3 point);
-// The points with whole x and z inside the box, at the height of its middle: a column for each x, perhaps an empty one.
+// The points with whole x and z inside the box, at the height of its middle. Each x has a column, which may be empty.
 std::vector<std::vector<Vec3>> GetInsideVerticesXZDim(const engine::BoxCollider& box);
 
-// A plan of yes and no, in rows of whole bytes.
+// Bit maps, whose rows take whole bytes.
 constexpr int CalcSquareBitWidth(int width) {
     return (width - 1) / 8 * 8 + 8;
 }
-std::vector<std::uint8_t> BitArrayToByteArray(const std::vector<bool>& bits);  // the first is the lowest of its byte
+std::vector<std::uint8_t> BitArrayToByteArray(const std::vector<bool>& bits);  // the first bit is a byte's lowest
 
 }  // namespace game::Util

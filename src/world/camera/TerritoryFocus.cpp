@@ -51,7 +51,7 @@ static void Focus(SceneObject* object, const TerritoryFocus& focus) {
     } else if (!focus.showHUD) {
         Util::SetTargetPosTerritoryBuildingFocus(*object);
     }
-    if (focus.showHUD) object->send("OnClick");  // which brings the view there, too
+    if (focus.showHUD) object->send("OnClick");  // the click also moves the view there
 }
 static SceneObject* ViewOf(const ObjID& id) {
     const IWorldObjUI* const view = WorldObjectManager::FindWorldObject(id);
@@ -64,7 +64,7 @@ static const SceneObject* WorkPlateOf(const ObjID& building) {
     return plate ? &plate->object() : nullptr;
 }
 
-// While units are made there, the guide may point at the plate that tells of them instead of the menu.
+// While a building makes units, the guide may point at the plate that shows them instead of at the menu.
 static void FocusWithGuide(const ObjID& building) {
     GameCameraController::ClearTargeting();
     MissionGuideManager::SetReserve([building](const MissionGuideStep& step) {
@@ -93,7 +93,7 @@ void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFoc
     const auto building = User::BuildingContainer().GetBuildingHighest(kind);
     TerritoryFocus wanted = focus;
     if (building && building->BuildingStatus == eBuildingStatus::Locked) wanted.showHUD = false;
-    if (!building && DistrictContainer::StandsOnPlot(kind)) {  // the player can build one there
+    if (!building && DistrictContainer::StandsOnPlot(kind)) {  // the player can build one on a free plot
         const EmptyTerritoryCVTO* const free = EmptyTerritoryCVTO::GetFrontEmptyKind();
         return Focus(free ? &free->object() : nullptr, wanted);
     }

@@ -1,6 +1,6 @@
-// Brings something of the home base into the middle of the view, and taps it for the player if he is to see its menu.
+// Moves the view to an object of the home base, and taps the object for the player if its menu is to open.
 //     Util::MoveToTerritoryObjectPosition(mission.target);
-// What has no view there is passed over without a word.
+// Objects that aren't shown there are silently ignored.
 #pragma once
 #include <cstdint>
 
@@ -24,11 +24,11 @@ void MovToTerritoryBuildingPosition(eBuildingKind kind, std::int32_t position); 
 void MoveToTerritoryDistrictPosition(int kind, bool setTargetPos);
 void MoveToTerritoryEmptyPosition(std::int64_t kind, bool setTargetPos);  // 0: the first free one
 void MoveToTerritoryGameObjectPosition(engine::SceneObject* object, bool setTargetPos);
-void MoveToReserveTarget();  // GameCameraController::ReservedTarget, which is used up then
+void MoveToReserveTarget();  // GameCameraController::ReservedTarget, which is cleared
 
 void SetTargetPosTerritoryBuildingFocus(const engine::SceneObject& target, engine::Callable<void()> onEnd = {});
 engine::Vec3 GetBuildingFocusPosition(const engine::SceneObject& target);
-engine::Vec3 GetCalculatedFocusPosition(engine::Vec3 position);  // the ground in front of it
+engine::Vec3 GetCalculatedFocusPosition(engine::Vec3 position);  // where the line of sight through it meets the ground
 
 }  // namespace Util
 }  // namespace game

@@ -21,7 +21,7 @@
 
 namespace game {
 
-static constexpr std::string_view kName = "EarthMap";  // who hides the main screen, and the tween
+static constexpr std::string_view kName = "EarthMap";  // for StageCover, and for the tween
 static constexpr float kBeside = 8;                    // where the other globe waits
 
 static Ref<SceneObject> s_root;
@@ -53,7 +53,7 @@ void EarthMap::Open() {
     auto& view = GameCameraController::Find<CameraComponent_Earth>();
     view.CamRotation = {0, 0, 0};
     view.BasePos = globe.object().position();
-    view.UseBoundBox = true;  // without a box: the view stays where it is
+    view.UseBoundBox = true;  // the box is empty, so the view stays where it is
     view.Tuning.dragSmoothTime = 0.2f;
     view.Tuning.zoomMin = 5;
     view.Tuning.zoomMax = 12;
@@ -90,7 +90,7 @@ void EarthMap::Close(const Callable<void()>& then) {
         s_root->setActive(false);
         for (const auto& globe : s_globes) {
             globe->Show(false);
-            globe->object().setActive(true);  // as Open looks for them
+            globe->object().setActive(true);  // Open finds only active ones
         }
         s_globes.clear();
         Windows::Close("GUI_ServerList");

@@ -1,4 +1,4 @@
-// The globe with the servers of the world. It lies over the stage that the player is in, and gives that back.
+// The globe with the game's servers. It covers the stage that the player is in; Close brings the stage back.
 //     EarthMap::Open();
 //     if (!EarthMap::IsChanging()) EarthMap::ShowGroup(EarthMap::Next, {this, &GUI_ServerList::ShowAll});
 #pragma once
@@ -16,14 +16,14 @@ class ServerPlate final : public IWorldObjUI {
 public:
     Setting<EnumGameServerType> m_eServerType{"m_eServerType"};
     Setting<int> m_nPlateNum{"m_nPlateNum"};
-    Bound<Renderer> area{"area"};  // lights up while it is the nearest
-    std::uint64_t ServerID = 0;    // 0: there is none
+    Bound<Renderer> area{"area"};  // lights up while this plate is the nearest
+    std::uint64_t ServerID = 0;    // 0: the plate has no server
     ObjID OID() const override;
     void Show();
     void Light(bool isLit);
 };
 
-// One globe. Two take turns: each shows another group of servers.
+// One of the two globes. They take turns, and each shows another group of servers.
 class EarthObj final : public Component {
 public:
     void awake() override;
@@ -32,8 +32,8 @@ public:
     void HideServers();
     void LookAtMyServer();
     void Drag(Vec2 degrees);                    // to the right and up, within limits
-    void Spin(float speed);                     // on as it was dragged, in degrees a second; it comes to rest by itself
-    void TurnTo(const SceneObject& plate);      // until that is in front, or the player drags it
+    void Spin(float speed);                     // degrees per second in the direction of the last drag; slows down
+    void TurnTo(const SceneObject& plate);      // until the plate is in front, or the player drags the globe
     std::uint64_t GetLookTargetServer() const;  // of the plate that was in front last; 0 for none
     void update() override;
 
@@ -54,9 +54,9 @@ enum Direction { Previous = -1, Next = 1 };
 
 void Open();
 void Close(const Callable<void()>& then = {});
-void ClearWorldMap();  // the stage changes
+void ClearWorldMap();  // call it when the stage changes
 bool IsOpen();
-bool IsChanging();  // another group is on its way
+bool IsChanging();  // the globe of another group is moving in
 void ShowGroup(Direction direction, const Callable<void()>& then = {});
 EarthObj* Current();  // null while it is closed
 }  // namespace EarthMap

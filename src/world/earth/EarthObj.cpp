@@ -26,7 +26,7 @@ void ServerPlate::Show() {
         plates->Open(this, Plate::Server{.eServerType = m_eServerType, .nServerID = ServerID});
     }
 }
-void ServerPlate::Light(bool isLit) {  // the area fades in and out from now on
+void ServerPlate::Light(bool isLit) {  // the area begins to fade in or out
     area->properties["_FadeTime"] = static_cast<float>(frame().time);
     area->properties["_FadeMode"] = isLit ? 1 : 0;
     if (!isLit) return;
@@ -71,7 +71,7 @@ void EarthObj::ShowServers() {
 void EarthObj::LookAtMyServer() {
     LookAt(Plates());
 }
-void EarthObj::LookAt(const std::vector<ServerPlate*>& plates) {  // at the player's own, else at the first
+void EarthObj::LookAt(const std::vector<ServerPlate*>& plates) {  // at the player's own server, else at the first
     if (plates.empty()) return;
     const auto mine =
         std::ranges::find(plates, static_cast<std::uint64_t>(LocalData::ServerID), &ServerPlate::ServerID);
@@ -101,7 +101,7 @@ void EarthObj::Turn(Vec2 degrees) {
 void EarthObj::update() {
     const Camera* const camera = GameCameraController::GetCurrentCamera();
     const auto delta = static_cast<float>(frame().delta);
-    if (m_target && camera) {  // slower the nearer it comes to the middle
+    if (m_target && camera) {  // slows down as the plate nears the middle
         constexpr float kPixelsToDegrees = 0.25f, kThere = 4;
         const Vec3 aside = camera->worldToScreen(object().position()) - camera->worldToScreen(m_target->position());
         m_speed = Vec2(aside) * kPixelsToDegrees;

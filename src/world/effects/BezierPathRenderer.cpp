@@ -14,7 +14,7 @@ void BezierPathRenderer::awake() {
     ShowAlpha(0);
 }
 
-// Looks
+// Appearance
 
 void BezierPathRenderer::SetLineTypes(LineColor color, LineType type, float width) {
     Line->materials = {{.name = type == LineType::Single ? "TroopLine" : "TroopLine_Joint"}};
@@ -53,9 +53,9 @@ void BezierPathRenderer::FadeOut(bool thenDestroy) {
              }});
 }
 
-// The way
+// Path
 
-// To where the path leaves a circle around its first point.
+// Moves the start of the path to where the path leaves a circle around its first point.
 static void CutStart(std::vector<Vec2>& path, float offset) {
     while (offset > 0 && path.size() > 1) {
         const Vec2 way = path[1] - path[0];

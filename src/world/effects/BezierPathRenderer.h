@@ -1,4 +1,4 @@
-// The line on the field map along which a march goes, and where on it the march's rows stand:
+// Draws the line along which a march moves on the field map, and says where on it the rows of its troop are:
 //     line.SetLineTypes(LineColor::Mine, LineType::Single, 1);
 //     line.GenerateLines(task.Paths, 0.1f, 0.1f);
 //     line.FadeIn();
@@ -16,16 +16,16 @@ using namespace engine;
 class BezierPathRenderer final : public Component {
 public:
     enum class LineColor { Mine, Guild, Enemy, InvaderEvent };  // whose march it is
-    enum class LineType { Single, Joint, JointMember, None };   // Joint: of a whole rally
+    enum class LineType { Single, Joint, JointMember, None };   // Joint: for a whole rally
 
     Bound<LineRenderer> Line{""};
     Setting<bool> isLooping{"isLooping"};
-    Setting<int> curveSegment{"curveSegment", 2};  // steps of half a curve
+    Setting<int> curveSegment{"curveSegment", 2};  // steps in each half of a curve
     Setting<float> curveOffset{"curveOffset", 0.2f};
 
     void SetLineTypes(LineColor color, LineType type, float width);
     void ChangeLineColor(LineColor color);
-    void SetLineSpeed(float marchSpeed);  // it runs nine times as fast
+    void SetLineSpeed(float marchSpeed);  // the line flows nine times as fast as the march
     void SetLineSpeedConst(float speed);
 
     // Each end is cut back by its offset. Returns how long the line is; 0 when nothing is left of it.
@@ -36,10 +36,10 @@ public:
     void FadeOut(bool thenDestroy);
 
     const BezierPath& Path() const { return m_path; }
-    // At that part of the way between `startOffset` behind the start and `targetOffset` beyond the end, and `offset`
-    // farther; beyond the line's ends straight on.
+    // The point at `part` of a way that begins `startOffset` after the line's start and ends `targetOffset` beyond its
+    // end, moved on by `offset`. Beyond the ends of the line the way goes straight on.
     PathPoint GetTargetData(float part, float startOffset, float targetOffset, float offset) const;
-    PathPoint GetTargetData(float part, Vec3 offset) const;  // z: farther on, x: aside, to the right
+    PathPoint GetTargetData(float part, Vec3 offset) const;  // offset: z along the line, x to its right
 
     void awake() override;
     void onDisable() override { ShowAlpha(0); }

@@ -11,7 +11,7 @@
 
 namespace game {
 
-static constexpr double kLookAgain = 0.1;  // seconds; nobody sees whether an effect stays a little longer
+static constexpr double kLookAgain = 0.1;  // seconds between checks; nobody sees if an effect stays a little longer
 
 void EffectEntity::Stop() {
     SceneObject& played = object();
@@ -71,7 +71,7 @@ void EffectEntity::BeginEnd() {
     }
 }
 
-// What is animated says by which states it ends; without them only who plays it knows.
+// An animated effect is over when none of its AnimStateNames plays any more. Without names only the caller ends it.
 bool EffectEntity::IsOver() const {
     const auto isEmitting = [](const ParticleSystem* particles) { return particles->isEmitting(); };
     const auto particles = object().getAll<ParticleSystem>();

@@ -13,13 +13,13 @@
 
 namespace game {
 
-class EffectRoot final : public TMonoSingleton<EffectRoot> {};  // those without an owner hang below it
+class EffectRoot final : public TMonoSingleton<EffectRoot> {};  // parent of all effects without an owner
 
 bool EffectManager::Holds(const SceneObject& object) {
     return EffectRoot::ValidInstance() && &EffectRoot::Instance().object() == &object;
 }
 
-// By the table
+// Effects by their row in the table
 
 static SceneObject* SlotOf(SceneObject* owner, std::string_view slot, bool orAtOwner) {
     if (!owner) return nullptr;
@@ -56,7 +56,7 @@ Ref<EffectEntity> EffectManager::PlayEffect(const CLIENT_EFFECT_INFO::tagTABLE& 
     const Ref<EffectEntity> effect = PlayEffect(row.AssetName, slot, look, placed);
     if (play.isHeld) {
         if (effect) PlaySounds(row, *effect);
-    } else if (!row.SfxKIND.empty()) {  // heard also where it can't be shown
+    } else if (!row.SfxKIND.empty()) {  // the sound plays even if the effect can't be shown
         const auto sound = static_cast<std::int64_t>(row.SfxKIND[RandomBelow(row.SfxKIND.size())]);
         SoundManager::Play_SFX(sound, effect ? &effect->object() : nullptr);
     }
@@ -80,7 +80,7 @@ std::vector<Ref<EffectEntity>> EffectManager::PlayEffects(std::span<const ObjID>
     return played;
 }
 
-// By its asset
+// Effects by their asset
 
 static bool IsPlayable(std::string_view name, const SceneObject* owner, const EffectLook& look,
                        const EffectPlay& play) {

@@ -1,7 +1,7 @@
 // Plays the effects of the world, by their kind in CLIENT_EFFECT_INFO or by an asset's name:
 //     const Ref<EffectEntity> smoke = EffectManager::PlayEffect(kind, &building, {.onFinished = {this, &X::OnSmoke}});
 //     if (smoke) smoke->Stop();
-// What can't be played gives an empty Ref. What stays while something holds is a KeptEffect.
+// What can't be played gives an empty Ref. For an effect that lasts as long as a condition holds, use KeptEffect.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -16,21 +16,23 @@
 namespace game {
 
 struct EffectPlay {
-    Vec3 position{0, 0, 0};  // from its owner; without one in the world
+    Vec3 position{0, 0, 0};  // relative to the owner; without one, in the world
     Quat rotation{1, 0, 0, 0};
     std::optional<Quat> fixedRotation = {};  // in the world, whichever way the owner turns
-    Callable<void()> onFinished = {};        // once it ends by itself
-    bool keepsSize = false;                  // also on a scaled owner
-    bool isHeld = false;     // ends with an EffectBunch, not when its row says; all its sounds are heard
-    bool orAtOwner = false;  // where a unit in battle lacks its slot, as what is held always is; else it has no owner
+    Callable<void()> onFinished = {};        // called when the effect ends by itself
+    bool keepsSize = false;                  // the owner's scale doesn't change its size
+    bool isHeld = false;  // its EffectBunch or KeptEffect ends it, not the times in its row; all its sounds are heard
+    // When a unit in battle lacks the effect's slot: true plays the effect at the unit itself, as held effects always
+    // do; false plays it without an owner.
+    bool orAtOwner = false;
 };
 
-// What the table says of an effect that has a kind.
+// How an effect looks. If the effect has a kind, this comes from the table.
 struct EffectLook {
     Vec3 scale{1, 1, 1};
-    bool ignoreParentScale = false;  // only of one that follows
-    bool attach = false;             // hangs below its owner
-    bool follow = false;             // goes where he goes, and ends with him
+    bool ignoreParentScale = false;  // only together with `follow`
+    bool attach = false;             // its object hangs below the owner
+    bool follow = false;             // moves with the owner, and ends with it
     bool ignoreParentRot = false;    // keeps the rotation of its template in the world
     float lifeTime = 0, destroyDelayTime = 0;
     std::vector<std::string> animStateNames = {};
@@ -41,16 +43,16 @@ public:
     static Ref<EffectEntity> PlayEffect(std::int64_t kind, SceneObject* owner = nullptr, const EffectPlay& play = {});
     static Ref<EffectEntity> PlayEffect(const CLIENT_EFFECT_INFO::tagTABLE& row, SceneObject* owner = nullptr,
                                         const EffectPlay& play = {});
-    // Only ids of effects, or of the category that is named.
+    // Plays nothing unless the id is an effect's or of the given category.
     static Ref<EffectEntity> PlayEffect(const ObjID& id, EnumCategory category, SceneObject* owner = nullptr,
                                         const EffectPlay& play = {});
     static std::vector<Ref<EffectEntity>> PlayEffects(std::span<const ObjID> ids, EnumCategory category,
                                                       SceneObject* owner = nullptr, const EffectPlay& play = {});
     static Ref<EffectEntity> PlayEffect(std::string_view assetName, SceneObject* owner, const EffectLook& look = {},
                                         const EffectPlay& play = {});
-    static void PlaySounds(const CLIENT_EFFECT_INFO::tagTABLE& row, const EffectEntity& effect);  // all
-    static void StopPlayingEffects();                                                             // whoever plays them
-    static bool Holds(const SceneObject& object);  // all effects without an owner hang below it
+    static void PlaySounds(const CLIENT_EFFECT_INFO::tagTABLE& row, const EffectEntity& effect);  // all of the row's
+    static void StopPlayingEffects();              // all effects, whoever plays them
+    static bool Holds(const SceneObject& object);  // whether the object is the parent of all effects without an owner
 };
 
 // Effects that end together: with the bunch, and so with the routine that holds it.

@@ -1,4 +1,4 @@
-// Where on an object its effects are, and which effects a hit has.
+// Finds the slots of an object, which are the places of its effects, and the effects of hits and buffs.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -23,14 +23,14 @@ struct IBattleObjectSlot {
 namespace Util {
 
 engine::SceneObject* FindEffectSlot(engine::SceneObject* root, std::string_view slot);  // the root when there is none
-// Somewhere within the range of the slot.
+// A random place within `randomRange` of the slot.
 UMath3d::Pose GetEffectSlotTransformInfo(engine::SceneObject& root, std::string_view slot, float randomRange = 0);
-engine::Vec3 GetRandomRange(float min, float max);  // each axis for itself
+engine::Vec3 GetRandomRange(float min, float max);  // a random value for each axis
 
 List<ObjID> GetHitEffects(WeaponTypes weapon, int kind, bool missed);   // of a skill or an attack
 std::int64_t GetBattleBuffEffect(int buffKind, EnumCategory category);  // 0: none
 
-void EffectCameraShaking(const engine::SceneObject* effect);  // not in a battle of all servers
+void EffectCameraShaking(const engine::SceneObject* effect);  // no shaking in a battle of all servers
 
 }  // namespace Util
 }  // namespace game

@@ -1,4 +1,4 @@
-// An effect that is there as long as something holds, and no longer than who keeps it:
+// An effect that plays as long as a condition holds, and ends with the KeptEffect at the latest:
 //     KeptEffect m_shield;
 //     void Refresh() override { m_shield.Show(ShieldEffect(Isle().State), object()); }
 #pragma once
@@ -20,7 +20,7 @@ public:
     }
     ~KeptEffect() { Hide(); }
 
-    // Another kind takes its place, 0 ends it. One that has ended by itself isn't played again.
+    // Another kind replaces the effect, 0 ends it. The same kind isn't played again, even if it has ended by itself.
     void Show(std::int64_t kind, SceneObject& at, const EffectPlay& play = {}) {
         if (kind == m_kind) return;
         Hide();

@@ -87,7 +87,7 @@ void EffectManagementComponent::ActiveEffect(bool isActive) const {
     for (const Ref<ParticleSystem>& particles : listParticle) {
         if (!particles) continue;
         particles->emits = isActive;
-        particles->object().setActive(isActive);  // which begins anew
+        particles->object().setActive(isActive);  // this restarts the particles
     }
 }
 void ParticleScalar::ApplyScale(float scale) {

@@ -1,4 +1,4 @@
-// What the template of an effect can be, beside its particles.
+// Components that the template of an effect can have beside its particles.
 #pragma once
 #include <vector>
 
@@ -9,19 +9,20 @@
 namespace game {
 using namespace engine;
 
-// It lies between two points of the world, such as the line by which a skill is aimed.
+// An effect between two points of the world, such as the line by which a skill is aimed.
 class LineEffectEntity final : public Component {
 public:
-    Setting<bool> FixedLength{"FixedLength"};  // it only starts at the first, and points to the second
+    Setting<bool> FixedLength{"FixedLength"};  // it only starts at the first point, and turns to the second
     Link<SceneObject> StartPole{"StartPole"}, EndPole{"EndPole"};
 
-    float FadeTime = 1;  // seconds, at its end
+    float FadeTime = 1;  // seconds, at the end of the effect
 
     void SetLinePoint(Vec3 start, Vec3 end);
-    // What has no fixed length can also go on and on.
+    // A line without a fixed length can also run through any number of points.
     void ClearLine();
     void PushLinePoints(const std::vector<Vec3>& points);
-    // Radians: 0 points ahead along z, and growing angles turn to x. What is pushed next brings its last point.
+    // Angles are in radians: 0 points ahead along z, and growing angles turn to x. The end of the arc isn't part of it:
+    // what is pushed next has to begin there.
     void PushArc(Vec3 center, float radius, float startAngle, float endAngle, bool clockwise);
     float LineMaxWidth() const;
     void BeginFadeOut();
@@ -32,11 +33,11 @@ private:
     Vec3 m_start{0, 0, 0}, m_end{0, 0, 0};
 };
 
-// It can be shown in another colour for a while: where a skill can't be fired.
+// Shows the effect in another colour for a while, such as where a skill can't be fired.
 class EffectColorChanger final : public Component {
 public:
     Setting<Color> DestColor{"DestColor"};
-    Setting<std::string> AnimationBlendID{"AnimationBlendID"};  // its animator changes it, if it has one
+    Setting<std::string> AnimationBlendID{"AnimationBlendID"};  // parameter that changes an animated effect's colour
 
     void ApplyDestColor();
     void RestoreColor();
@@ -48,7 +49,7 @@ private:
     bool m_isApplied = false;
 };
 
-// Its meshes and particles can be switched off while something else is shown.
+// Switches the effect's meshes and particles off while something else is shown.
 class EffectManagementComponent final : public Component {
 public:
     Links<Renderer> listMesh{"listMesh"};
@@ -56,7 +57,7 @@ public:
     void ActiveEffect(bool isActive) const;
 };
 
-// One of any size.
+// Lets the effect have any size.
 class ParticleScalar final : public Component {
 public:
     static void describe(Class<ParticleScalar>& c) { c.message<&ParticleScalar::ApplyScale>("ApplyScale"); }

@@ -1,5 +1,5 @@
-// On a model: effects that belong to the states of its animation. They begin with a state, in step with it, and end
-// when another one comes.
+// Plays the effects that belong to a model's animation states. They begin with a state, in step with it, and end when
+// another state begins.
 #pragma once
 #include <cstdint>
 
@@ -11,9 +11,9 @@ namespace game {
 
 struct LinkEffect {
     std::string AnimName;
-    std::int64_t EffectKey = 0;  // its kind
+    std::int64_t EffectKey = 0;  // kind of the effect
 };
-bool readSetting(LinkEffect& link, std::string_view text);  // ["shoot", 12]
+bool readSetting(LinkEffect& link, std::string_view text);  // text: ["shoot", 12]
 
 class ModelAnimEffect : public Component {
 public:
@@ -24,7 +24,7 @@ public:
     void Clear();
 
 protected:
-    // One without an animation is left to end by itself.
+    // Whether the effect ends with the state. An effect without an animation ends by itself.
     virtual bool Ends(const EffectEntity& effect) const;
 
 private:

@@ -16,7 +16,7 @@ std::optional<PointCache> PointCache::Read(std::string_view bytes, float scale) 
     reader.ReadBytes(kSignature);
     reader.Read<std::int32_t>();  // version
     const auto points = reader.Read<std::int32_t>();
-    reader.Read<float>();  // first frame and frames a second, as they were when it was made
+    reader.Read<float>();  // first frame and frames per second of the recording
     reader.Read<float>();
     PointCache cache;
     cache.m_frames = reader.Read<std::int32_t>();
@@ -26,7 +26,7 @@ std::optional<PointCache> PointCache::Read(std::string_view bytes, float scale) 
     cache.m_points.resize(count);
     for (Vec3& point : cache.m_points) {
         point.x = reader.Read<float>() * scale;
-        point.z = reader.Read<float>() * scale;  // its second number is the depth
+        point.z = reader.Read<float>() * scale;  // the second number in the file is the depth
         point.y = reader.Read<float>() * scale;
     }
     return cache;

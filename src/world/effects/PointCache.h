@@ -13,9 +13,9 @@ using namespace engine;
 
 class PointCache {
 public:
-    static std::optional<PointCache> Read(std::string_view bytes, float scale);  // none: it is damaged
+    static std::optional<PointCache> Read(std::string_view bytes, float scale);  // none: the data is damaged
     int FrameCount() const { return m_frames; }
-    std::span<const Vec3> Frame(int frame) const;  // goes on from the first after the last
+    std::span<const Vec3> Frame(int frame) const;  // starts over after the last frame
 
 private:
     int m_frames = 0;
@@ -28,7 +28,7 @@ public:
     Setting<float> fps{"fps", 30};
     Setting<int> startFrame{"startFrame"};
     Setting<float> scale{"scale", 0.01f};
-    std::span<const Vec3> Vertices() const;  // as they are now; none without a file
+    std::span<const Vec3> Vertices() const;  // at this moment; none without a file
     void start() override;
 
 private:

@@ -13,7 +13,7 @@ namespace game {
 
 void SkillAreaMaskController::Tell(bool isOn) const {
     globalShaderValues["AREA_SKILL_EFFECT"] = isOn ? 1 : 0;
-    globalShaderValues["_GlobalSkillCenterPoint"] = Vec4(object().position() - Vec3(9999), 0);  // nowhere, for now
+    globalShaderValues["_GlobalSkillCenterPoint"] = Vec4(object().position() - Vec3(9999), 0);  // far away for now
     globalShaderValues["_GlobalSkillRadius"] = 0.0f;
 }
 void SkillAreaMaskController::update() {
@@ -72,7 +72,8 @@ void PositionConstraint::SetUpdateState(bool follows) {
     m_follows = follows;
     m_offset.reset();
     if (!follows || std::ranges::any_of(targetNodes, [](const auto& target) { return target != nullptr; })) return;
-    for (SceneObject* const form : object().children()) {  // of what goes with the field's camera
+    // Effects at the field's camera have one form for phones and one for PCs.
+    for (SceneObject* const form : object().children()) {
         if (form->name == "Mobile" || form->name == "PC") form->setActive(form->name == "Mobile");
     }
 }

@@ -1,4 +1,4 @@
-// What scenes and effects carry to finish their looks.
+// Small components that complete the looks of scenes and effects.
 #pragma once
 #include <vector>
 
@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-// The circle of a skill, which all shaders draw while its effect is shown.
+// The circle of a skill's area, which all shaders draw while the skill's effect is shown.
 class SkillAreaMaskController final : public Component {
 public:
     Setting<float> radius{"radius", 5};
@@ -22,13 +22,13 @@ private:
     void Tell(bool isOn) const;
 };
 
-// The light of a battle map changes to another colour and back, for a while.
+// Makes the light of a battle map change to another colour and back a few times.
 class MapDirectionLightFlickering final : public Component {
 public:
     Link<Light> _light{"_light"};
     Setting<Color> _color{"_color", {1, 0, 0, 1}};
     Setting<int> repeatCount{"_repeatCount", 3};
-    Setting<float> recoverTime{"_recoverTime", 0.5f};  // seconds there, and again back
+    Setting<float> recoverTime{"_recoverTime", 0.5f};  // seconds for each change
     void PlayLight_Flickering();
 
 private:
@@ -36,7 +36,7 @@ private:
     RoutineHandle m_flicker;
 };
 
-// A flat shadow lies on the ground, wherever its object is.
+// Keeps a flat shadow on the ground, wherever its object is.
 class ShadowPlane final : public Component {
 public:
     Setting<bool> updateHeightEveryFrame{"updateHeightEveryFrame"};
@@ -48,7 +48,7 @@ public:
     }
 };
 
-// What the shaders of the field's ground mix it from.
+// Gives the shaders of the field's ground the textures and values that they blend.
 class SetFieldTerrainTextures final : public Component {
 public:
     Setting<std::string> texture_R{"texture_R"}, texture_G{"texture_G"}, texture_B{"texture_B"};
@@ -59,14 +59,14 @@ public:
     void start() override;
 };
 
-// Stays in the middle of its targets, or without any at the field's camera. The field's stage switches it on.
+// Keeps its object in the middle of its targets, or without any at the field's camera. The field's stage starts it.
 class PositionConstraint final : public Component {
 public:
     Links<SceneObject> targetNodes{"targetNodes"};
-    Setting<bool> keepInitialOffset{"keepInitialOffset"};  // from where it stood when it began
+    Setting<bool> keepInitialOffset{"keepInitialOffset"};  // keeps the distance that the object had at first
     Setting<bool> xAxis{"xAxis", true}, yAxis{"yAxis", true}, zAxis{"zAxis", true};
     void SetUpdateState(bool follows);
-    static void SetUpdateStates(bool follow);  // of all that there are
+    static void SetUpdateStates(bool follow);  // for all constraints that exist
     void lateUpdate() override;
 
 private:
@@ -75,7 +75,7 @@ private:
     bool m_follows = false;
 };
 
-// While it is enabled, the shaders' ground lies before this camera.
+// While it is enabled, the shaders' ground point is the one that this camera looks at.
 class GraphicGroundCam final : public Component {
 public:
     Link<Camera> groundCam{"groundCam"};
@@ -83,16 +83,16 @@ public:
     void onDisable() override;
 };
 
-// Switches things off that the phone is too slow for.
+// Switches parts of a scene off at graphics qualities that are too low for them.
 class GraphicOptimizer final : public Component {
 public:
     Setting<bool> QualityLow{"QualityLow", true}, QualityMiddle{"QualityMiddle", true},
         QualityHigh{"QualityHigh", true};
     Links<SceneObject> OperatingGameObjects{"OperatingGameObjects"};
-    Links<SceneObject> OperatingScripts{"OperatingScripts"};  // all components of these
+    Links<SceneObject> OperatingScripts{"OperatingScripts"};  // all components of these objects
     Links<Animator> OperatingAnimators{"OperatingAnimators"};
     static inline bool OptimizerOn = true;
-    static void ApplyAll();  // as GraphicSetting says now
+    static void ApplyAll();  // after GraphicSetting has changed the quality
     void Refresh() const;
     void onEnable() override { Refresh(); }
 };

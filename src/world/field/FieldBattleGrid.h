@@ -1,5 +1,5 @@
-// Marks on the ground of a fight on the field map, ten to a cell's side, such as where nobody can stand. What is
-// outside counts as marked.
+// Marks on the ground of a fight on the field map, such as where nobody can stand. The grid has ten marks along each
+// side of a cell. Everything outside of it counts as marked.
 #pragma once
 #include <vector>
 
@@ -10,7 +10,7 @@ using namespace engine;
 
 class FieldBattleGrid final : public Component {
 public:
-    void SetGridSize(int size);  // another one begins without marks
+    void SetGridSize(int size);  // a new size clears all marks
     int GridSize() const { return m_size; }
     void ResetMark(bool on) { m_marks.assign(m_marks.size(), on); }
     bool GetMark(int x, int y) const { return !IsInside(x, y) || m_marks[IndexOf(x, y)]; }
@@ -26,12 +26,12 @@ private:
     std::vector<bool> m_marks;
 };
 
-// What lies around on such a ground: one of several variants.
+// The decoration on the ground of a fight, in one of several variants.
 class FieldBattleDeco final : public Component {
 public:
     Links<SceneObject> decoObjects{"decoObjects"};
 
-    void SetFieldBattleDeco(int variant);  // nothing for one that it hasn't got
+    void SetFieldBattleDeco(int variant);  // an unknown variant shows nothing
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ using namespace engine;
 
 class FieldGlobalAreaScale final : public Component {
 public:
-    // Lines, by their names, and plates with messages.
+    // The lines of a side, recognized by their names, and its plates with messages.
     Links<SceneObject> UpSide{"UpSide"}, DownSide{"DownSide"}, LeftSide{"LeftSide"}, RightSide{"RightSide"};
     Link<SceneObject> OutsideCloud{"OutsideCloud"};
     Setting<float> outLineScaleFactor{"_OutLineScaleFactor", 1.025f}, messageScaleFactor{"_MessageScaleFactor", 1};
@@ -17,7 +17,7 @@ public:
     Setting<Vec3> outsideCloudPositionFactor{"_OutsideCloudPositionFactor", {0, 0, 0}};
 
     void awake() override;
-    void SetRescale(float cells);  // that it has closed in
+    void SetRescale(float cells);  // how far the frame has closed in
 
 private:
     struct Piece {

@@ -1,4 +1,5 @@
-// A spot on the field map that leads the view to itself, once. The farther away the view, the larger it is.
+// A spot on the field map that moves the view to itself when it is touched, and then disappears. The farther away the
+// view, the larger the spot.
 #pragma once
 #include "engine/Bound.h"
 

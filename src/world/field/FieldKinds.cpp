@@ -70,7 +70,7 @@ static std::string CityAsset(const FieldObjectData& object) {
 
 template <class View>
 static WOViewField& AddView(engine::SceneObject& model) {
-    auto* const own = model.get<WOViewField>();  // that its template brings
+    auto* const own = model.get<WOViewField>();  // a template may bring its own view
     return own ? *own : model.add<View>();
 }
 static constexpr FieldKind kFieldKinds[] = {
@@ -84,7 +84,7 @@ static constexpr FieldKind kFieldKinds[] = {
     {EnumCategory::CityTower, &AddView<WOFViewCityTower>, &CityAsset},
 };
 
-// Rules know it from the tables alone; what is seen takes room in any case.
+// Game rules only use the sizes in the tables. A view takes up room even without one.
 int VolumeOf(const ObjID& id) {
     using enum EnumCategory;
     constexpr std::pair<EnumCategory, int> kUsual[] = {{User, 2},        {IsleUserAssault, 2}, {Mine, 2},

@@ -1,4 +1,4 @@
-// Which view and which asset stand for what on the field map.
+// The view and the asset for each category of objects on the field map.
 #pragma once
 #include <span>
 #include <string>
@@ -17,12 +17,12 @@ struct FieldObjectData;
 struct FieldKind {
     EnumCategory category;
     WOViewField& (*addView)(engine::SceneObject& model);
-    std::string (*asset)(const FieldObjectData& object);  // another one: another model
+    std::string (*asset)(const FieldObjectData& object);  // when it changes, the object gets a new model
 };
 
 std::span<const FieldKind> FieldKinds();
-const FieldKind* FindFieldKind(EnumCategory category);  // null for what has no view yet
+const FieldKind* FindFieldKind(EnumCategory category);  // null: the category has no view yet
 std::string BaseCampAsset(int level, int skin);
-int VolumeOf(const ObjID& id);  // how many cells a view takes, both ways: at least 1
+int VolumeOf(const ObjID& id);  // cells along each side of a view's ground, at least 1
 
 }  // namespace game

@@ -23,7 +23,7 @@ void FieldMapManager::UpdateEyeSight(engine::Vec3 camera, int sectors) {
                 SceneObject* const shown = ResourcesEx::Create(bundle, asset, object(), Defines::PoolGroup::FIELD);
                 if (!shown) QDebug::LogError("Fixture[{0}] - {1} can't be shown.", fixture.instanceID, asset);
                 if (shown) shown->setPosition({fixture.position.x, 0.0005f, fixture.position.z});
-                m_shown[fixture.instanceID] = shown;  // one that failed isn't tried again
+                m_shown[fixture.instanceID] = shown;  // null if it failed, so that it isn't tried again
             }
         }
     }

@@ -10,9 +10,10 @@ public:
     game::FieldMapData FieldMapData;
 
     void awake() override { FieldMapData.LoadFieldMap(); }
-    // In each frame: those in so many sectors around this one. One that is far away goes at a time.
+    // Called in each frame. Shows the rocks and trees in the camera's sector and in `sectors` more to each side, and
+    // removes one that is far away.
     void UpdateEyeSight(engine::Vec3 camera, int sectors);
-    void ClearDecorator();  // shows none
+    void ClearDecorator();  // removes all rocks and trees
 
 private:
     void RemoveDistant(engine::Vec3 camera, int sectors);

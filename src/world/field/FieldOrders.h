@@ -1,4 +1,5 @@
-// What the player can order for many kinds of things on the field map. Each does what it needs and says why it can't.
+// The orders that the player can give for many kinds of objects on the field map. Each order does what it needs, or
+// tells the player why it can't be given.
 //     FieldOrders::Give(eWorldObjectOrder::FieldAttack, monster);
 #pragma once
 #include "core/EnumsFwd.h"
@@ -7,10 +8,10 @@
 
 namespace game::FieldOrders {
 
-void Give(eWorldObjectOrder order, const ObjID& target);  // nothing for an order that only some know
-void MoveBase(FieldCell place);                           // the player's own, by his guild's item if he has one
+void Give(eWorldObjectOrder order, const ObjID& target);  // ignores orders that only some objects know
+void MoveBase(FieldCell place);  // the player's own base, with an item of the guild if possible
 void BuildOutpost(FieldCell place);
-void Explore(std::int64_t stageKind);  // a monster that stands there for him alone
-void KeepSearching();  // while the player looks through what a search has found, the next is a touch away
+void Explore(std::int64_t stageKind);  // for a monster that only the player sees
+void KeepSearching();                  // offers the next result while the player looks through those of a search
 
 }  // namespace game::FieldOrders

@@ -14,7 +14,7 @@
 
 namespace game {
 
-// They stand on the map of his own server, and would give way to what others have built elsewhere.
+// These monsters stand on the map of the player's own server; on other maps they would make way for buildings.
 static bool ShowsMonsters() {
     return SeamlessManager::ShowsModels() && WorldObjectManager::isSawMyServer();
 }
@@ -61,7 +61,7 @@ void FieldPawnViews::Remove(const ObjID& id) {
     if (!view) return;
     view->CloseHUDs();
     auto* const pawn = dynamic_cast<WOFViewIsleExploreMonster*>(view.get());
-    const bool isSeen = pawn && ShowsMonsters();  // else it has only gone out of sight
+    const bool isSeen = pawn && ShowsMonsters();  // otherwise it has only gone out of sight
     destroy(view->object(), isSeen ? pawn->Leave() : 0);
 }
 

@@ -1,5 +1,5 @@
-// What stands on the field map for the player alone, or for his guild: monsters of his own explorations, and the places
-// that the guild has marked. Each has a view as long as it is known.
+// Keeps the views of what only the player or the player's guild sees on the field map: monsters of the player's own
+// explorations, and places that the guild has marked.
 #pragma once
 #include "core/ObjID.h"
 #include "core/containers/HashMap.h"

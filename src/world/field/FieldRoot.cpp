@@ -20,7 +20,7 @@
 
 namespace game {
 
-// A touch on free ground.
+// Takes touches on free ground.
 class FieldGround final : public Component {
 public:
     static void describe(Class<FieldGround>& c) { c.message<&FieldGround::OnClick>("OnClick"); }
@@ -33,7 +33,7 @@ public:
     }
 };
 
-// For a part of a template that has a collider of its own: a touch on it is meant for the whole.
+// On a part of a template that has a collider of its own: hands touches on to the parent.
 class FieldClickTransmitter final : public Component {
 public:
     static void describe(Class<FieldClickTransmitter>& c) { c.message<&FieldClickTransmitter::OnClick>("OnClick"); }

@@ -17,7 +17,7 @@ namespace game {
 static bool IsSeen(const FieldTaskObj& march) {
     const EnumFieldTaskKind kind = march.FieldTaskKind();
     if (kind == EnumFieldTaskKind::None || march.IsResourceCollecting() || !march.IsCreateWorldObject()) return false;
-    if (!WorldObjectManager::isSawMyServer() && march.OwnerID == User::ObjID()) return false;  // he isn't on that map
+    if (!WorldObjectManager::isSawMyServer() && march.OwnerID == User::ObjID()) return false;  // the player isn't there
     return kind != EnumFieldTaskKind::MoveIsle || SeamlessManager::ShowsModels();
 }
 
@@ -25,7 +25,7 @@ void FieldTaskViews::update() {
     const auto& marches = Field::FieldTaskContainer();
     const auto dummy = SeamlessManager::ShowsModels() ? DummyFieldTask::Current() : nullptr;
     const WOFViewBattleTroop* const shown = dummy ? FindTroop(dummy->MyObjID) : nullptr;
-    if (shown && &shown->March() != dummy.get()) Remove(dummy->MyObjID);  // another one has taken its place
+    if (shown && &shown->March() != dummy.get()) Remove(dummy->MyObjID);  // another dummy has taken its place
     std::vector<ObjID> gone;
     std::vector<Ptr<const FieldTaskObj>> come;
     for (const auto& [id, view] : m_views) {
@@ -84,7 +84,7 @@ void FieldTaskViews::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
         WOFViewBattleTroop* const view = march ? FindTroop(id) : nullptr;
         if (view) view->SetMarch(march);
     }
-    RefreshAll([&](const FieldTaskObj& march) {  // others wait for the same target
+    RefreshAll([&](const FieldTaskObj& march) {  // others in the queue for the same target may have moved up
         return changed.dicChangedDataByDefenderID.contains(march.DefenderID);
     });
 }

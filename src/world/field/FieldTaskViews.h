@@ -1,5 +1,5 @@
-// The marches that the player sees on the field map. Each has a view as long as it is known.
-//     if (auto* const march = FieldTaskViews::Find(id)) march->OnClick();  // also outside of the field: null
+// Keeps a view for each march that the player sees on the field map.
+//     if (auto* const march = FieldTaskViews::Find(id)) march->OnClick();  // null outside of the field, too
 #pragma once
 #include "core/containers/HashMap.h"
 #include "engine/Component.h"
@@ -13,8 +13,8 @@ class WOFViewBattleTroop;
 class FieldTaskViews final : public Component {
 public:
     static IWorldObjUI* Find(const ObjID& march);
-    static WOFViewBattleTroop* FindTroop(const ObjID& march);  // null also for a base that moves
-    static void LookAtDummy();                                 // the view moves to the march that only the player sees
+    static WOFViewBattleTroop* FindTroop(const ObjID& march);  // null also for a base that is moving
+    static void LookAtDummy();  // moves the view to the dummy, a march that only the player sees
 
     void awake() override;
     void update() override;

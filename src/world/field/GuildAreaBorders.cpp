@@ -22,7 +22,7 @@ void GuildAreaBorders::update() {
     const std::uint32_t version = Field::AreaMap().Version();
     if (std::exchange(m_version, version) != version) Draw();
 }
-// From far away only that of cities, and of what has an icon there.
+// From far away only the land of cities, and of objects that have an icon there, has a border.
 static bool IsShown(const ObjID& object) {
     return SeamlessManager::ShowsModels() || object.Category() == EnumCategory::City ||
            SeamlessManager::CheckHUDSet(object).icon;

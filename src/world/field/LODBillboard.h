@@ -1,4 +1,5 @@
-// What lies flat on the screen in the field map's view, however its parent is turned. It turns once, at its start.
+// Makes its object lie flat on the screen in the field's view, however the parent is turned. It turns the object only
+// once, at the start.
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Camera.h"
@@ -8,7 +9,7 @@ using namespace engine;
 
 class LODBillboard final : public Component {
 public:
-    Link<Camera> cam{"cam"};  // none: that of the field
+    Link<Camera> cam{"cam"};  // none: the field's camera
     void start() override;
 };
 

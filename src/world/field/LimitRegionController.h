@@ -1,4 +1,5 @@
-// The edge of the field map that grows: the view keeps off it, and a frame shows where it is.
+// The closed strip along the edges of the field map, which grows with time: keeps the view out of it, and shows a frame
+// where it ends.
 #pragma once
 #include <optional>
 
@@ -11,9 +12,9 @@ namespace game {
 class LimitRegionController final : public Component {
 public:
     Bound<FieldGlobalAreaScale> AreaScale{""};
-    Bound<SceneObject> WarrningLine{"WarrningLine"};  // while it may still grow
+    Bound<SceneObject> WarrningLine{"WarrningLine"};  // shown while the strip may still grow
 
-    static std::optional<FieldCell> CloseLimitRegionPosition();  // its place nearest to the view
+    static std::optional<FieldCell> CloseLimitRegionPosition();  // the place on the strip's border nearest to the view
 
     void onEnable() override;
 

@@ -30,14 +30,14 @@ static FieldCell LastOf(const CellRect& area) {
     return {area.first.x + area.width - 1, area.first.y + area.height - 1};
 }
 
-// Its walls
+// Walls
 
 void LockRegionController::awake() {
     s_instance = *this;
     SeamlessManager::ShowLevelChanged.add({*this, [this](const ZoomParam&) { Refresh(); }});
 }
 void LockRegionController::onEnable() {
-    constexpr double kInterval = 1;  // one opens when its time has come
+    constexpr double kInterval = 1;  // seconds; regions open when their time has come
     Refresh();
     every(kInterval, [this] { Refresh(); });
 }
@@ -51,14 +51,15 @@ void LockRegionController::Refresh() {
             walls = MakeModel(GamePath::eAssetType::FIELD, "fov_lockregion_" + std::to_string(kind), object());
         }
         walls->setActive(region->IsActive() || (m_showing && m_opening == kind));
-        walls->findOrMake("wallRoot").setActive(SeamlessManager::ObjectShowLevel() < kFarAway);  // its fog stays
+        // From far away only the fog is shown.
+        walls->findOrMake("wallRoot").setActive(SeamlessManager::ObjectShowLevel() < kFarAway);
     }
 }
 
-// How one opens
+// Openings
 
 LockRegionController::Opening LockRegionController::PlanOpening(const CellRect& area, FieldCell base) {
-    constexpr int kCorner = 16;  // so near to a corner both its sides are seen
+    constexpr int kCorner = 16;  // cells; this near to a corner both of its sides are seen
     const FieldCell low = area.first, high = LastOf(area);
     Opening plan{.wall = {std::clamp(base.x, low.x, high.x), std::clamp(base.y, low.y, high.y)}, .smoke = {}};
     const auto add = [&](FieldCell from, FieldCell to) {
@@ -94,7 +95,7 @@ Routine LockRegionController::ShowOpening(ObjID region) {
     if (!s_instance || !lock || s_instance->m_showing) co_return;
     s_instance->m_opening = region.KIND();
     const RoutineHandle showing = s_instance->m_showing = s_instance->run(s_instance->Open(lock));
-    co_await until([showing] { return !showing; });  // also when the player has left the field
+    co_await until([showing] { return !showing; });  // also over when the player leaves the field
 }
 Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     constexpr float kFlight = 0.1f;
@@ -103,7 +104,7 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     const Opening plan = PlanOpening(region->OutterArea, {User::Instance().PosX, User::Instance().PosY});
     Refresh();
     const Ref<SceneObject> walls = m_walls[m_opening];
-    walls->setActive(true);  // once more
+    walls->setActive(true);  // the region is already open, so its walls are shown once more
     const auto look = [](Vec3 place) {
         GameCameraController::SetTargetZoom(SeamlessManager::ZoomNear);
         GameCameraController::SetTargetPos(place, {.seconds = kFlight});
@@ -112,7 +113,7 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     co_await seconds(2);
     for (Animator* const animator : walls->getAll<Animator>()) animator->play("open");
     for (const auto& [place, direction] : plan.smoke) {
-        const Quat alongWall = lookRotation(Vec3(-direction.z, 0, direction.x));  // its right side points along
+        const Quat alongWall = lookRotation(Vec3(-direction.z, 0, direction.x));  // the smoke's right is along the wall
         smoke.Add(EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_UNLOCK_REGION_WALL_SMOKE, nullptr,
                                             {.position = OnGround(place), .rotation = alongWall}));
     }
@@ -130,7 +131,7 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
     walls->setActive(false);
 }
 
-// The one that opens next
+// The region that opens next
 
 std::optional<FieldCell> LockRegionController::CloseUnlockRegionPosition() {
     const auto region = Field::LockRegionManager().GetMinmumRemainTime_UnLockRegionData();

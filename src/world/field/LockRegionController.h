@@ -19,9 +19,10 @@ class LockRegionController final : public Component {
 public:
     static Routine ShowOpening(ObjID region);
     static void MoveToCloseUnlockRegion();                        // to the region that opens next
-    static std::optional<FieldCell> CloseUnlockRegionPosition();  // its place nearest to the view
+    static std::optional<FieldCell> CloseUnlockRegionPosition();  // where the next region is nearest to the view
 
-    // Where the wall is seen from the player's base, and where along it smoke rises, each with its direction.
+    // How an opening is shown: the place of the wall nearest to the player's base, and the places where smoke rises,
+    // each with its direction along the wall.
     struct Opening {
         FieldCell wall;
         std::vector<std::pair<FieldCell, Vec3>> smoke;

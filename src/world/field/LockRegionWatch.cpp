@@ -22,7 +22,7 @@ static std::vector<Ptr<const LockRegionObj>> LockRegions() {
     return regions;
 }
 
-// He sees most openings once.
+// Most openings are shown to a player only once.
 static void ShowOpening(const ObjID& region) {
     const auto* const row = FIELD_CASE_FIELD_LOCK_REGION_INFO::GetTABLE(static_cast<std::int64_t>(region.KIND()));
     const auto seen = User::FirstContentsContainer().GetData(region.ContentID());

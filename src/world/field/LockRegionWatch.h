@@ -1,5 +1,5 @@
-// Tells the player when a region of the field map opens, wherever he is then, and at the start of the last one that has
-// opened while he was away.
+// Shows the player when a region of the field map opens, both on the field and in the home base. After a login it shows
+// the last region that has opened in the meantime.
 #pragma once
 #include "core/ObjID.h"
 #include "core/TMonoSingleton.h"
@@ -10,7 +10,7 @@ namespace game {
 
 class LockRegionWatch final : public TMonoSingleton<LockRegionWatch> {
 public:
-    void Begin();  // anew with each login
+    void Begin();  // called after each login
 
 private:
     void Check();

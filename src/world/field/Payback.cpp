@@ -17,7 +17,7 @@ void Util::PlayPaybackEffect() {
     const float notBefore = LocalData::PaybackEffectDelayTime;
     if (notBefore > 0 && std::chrono::duration<float>(GameTimer::Now()).count() < notBefore) return;
     Windows::CloseAll();
-    LocalData::PaybackEffectPlay = true;  // by the base's view: now, or once it comes
+    LocalData::PaybackEffectPlay = true;  // the base's view plays it: now, or once there is a view
     if (!GameFlow::IsAt(StageType::StageField)) return GotoFieldMap();
     const User& user = User::Instance();
     GameCameraController::SetTargetPos(Vec3(user.PosX + 0.5f, 0, user.PosY + 0.5f));

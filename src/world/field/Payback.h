@@ -1,4 +1,4 @@
-// Shows the player on the field map that his base got back what was plundered, not too often.
+// Plays an effect at the player's base on the field map when plundered resources have come back, but not too often.
 #pragma once
 
 namespace game::Util {

@@ -1,4 +1,5 @@
-// Where the field map grows or shrinks next: while the player looks there, a plate counts the time.
+// Countdowns on the field map, at the closed region that opens next and at the edge that closes in. Each is a plate
+// that shows while the player looks there.
 #pragma once
 #include <optional>
 
@@ -8,9 +9,9 @@
 namespace game {
 using namespace engine;
 
-class WOFViewGhostIsle final : public IWorldObjUI {  // nothing but a place for the plate
+class WOFViewGhostIsle final : public IWorldObjUI {  // an invisible object that only carries the plate
 public:
-    bool IsEdge = false;  // of the map, else of a region that is closed
+    bool IsEdge = false;  // true: at the edge of the map; false: at a closed region
     ObjID OID() const override;
     void Follow(std::optional<FieldCell> place);  // none: there is no such region
 };

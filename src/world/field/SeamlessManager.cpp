@@ -19,8 +19,8 @@
 namespace game {
 
 struct ShowLevel {
-    float zoom;  // up to which it holds
-    int sector;  // cells along the squares in which things come and go
+    float zoom;  // the level ends at this zoom
+    int sector;  // cells along each side of the sectors in which objects come and go
     EnumLODType lod;
     float hudScale;
 };
@@ -41,10 +41,10 @@ void SeamlessManager::RefreshLOD(float zoom) {
     if (auto* const view = dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet())) {
         view->ShowsIcons = !ShowsModels();
         view->ZoomSpeed = GetZoomSpeedData(zoom);
-        SceneObject* const effects = view->object().find("fxFieldEnv");  // that its template may have: dust, clouds
+        SceneObject* const effects = view->object().find("fxFieldEnv");  // optional in its template: dust, clouds
         if (effects) effects->setActive(now < 2);
     }
-    const bool isDark = now > 1;  // from the moment that it tells on
+    const bool isDark = now > 1;  // _G_FieldDarkValue also has the time of the change
     if (isDark != old > 1) {
         engine::globalShaderValues["_G_FieldDarkValue"] = Vec4(GraphicSetting::ElapsedTime(), isDark ? 1 : 0, 0, 0);
     }
@@ -99,7 +99,7 @@ std::span<ScaleData, 8> SeamlessManager::Scale_Data() {
     return scales;
 }
 float SeamlessManager::GetScale(const ObjID& id, float zoom) {
-    if (zoom <= kShowLevels[0].zoom) return 1;  // models are as large as they are
+    if (zoom <= kShowLevels[0].zoom) return 1;  // models keep their size
     const auto scales = Scale_Data();
     const auto row =
         std::ranges::find(scales, Util::IsGoldMine(id) ? EnumCategory::Mine : id.Category(), &ScaleData::Category);

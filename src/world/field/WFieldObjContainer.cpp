@@ -33,11 +33,11 @@ namespace game {
 static constexpr std::size_t kNewInAFrame = 30;
 static constexpr double kTargetSeconds = 3;
 
-// Cities and their towers have a view unseen, too: they call the camera when they fall.
+// Cities and their towers have a view even off the screen: it moves the camera there when they fall.
 static bool IsOfCity(const ObjID& id) {
     return id.Category() == EnumCategory::City || id.Category() == EnumCategory::CityTower;
 }
-// They are large enough to be seen as they are until they have an icon.
+// Cities and their towers are large enough to be shown as models until they have an icon.
 static bool IsModel(const ObjID& id) {
     if (SeamlessManager::ShowsModels()) return true;
     return IsOfCity(id) && (SeamlessManager::LODType() == EnumLODType::LOD_1 || !SeamlessManager::CheckHUDSet(id).icon);
@@ -54,7 +54,7 @@ public:
           m_around(SeamlessManager::AroundOf({static_cast<int>(m_ground.x), static_cast<int>(m_ground.z)})),
           m_isMyServer(WorldObjectManager::isSawMyServer()) {}
 
-    // From so far away.
+    // Whether objects of its category are shown from the current distance.
     static bool Shows(const ObjID& id) {
         return SeamlessManager::IsSetWOController(SeamlessManager::ObjectShowLevel(), id.Category());
     }
@@ -62,17 +62,17 @@ public:
         const ObjID& id = object.MyObjID;
         if (!m_around.Holds(object.Cell()) || !FindFieldKind(id.Category()) || !object.IsCreateWorldObject())
             return false;
-        if (!m_isMyServer && id.DatabaseID() == User::ObjID().DatabaseID()) return false;  // he isn't on that map
+        if (!m_isMyServer && id.DatabaseID() == User::ObjID().DatabaseID()) return false;  // the player isn't there
         if (!IsObjectFromServer(Field::Instance().EyesightLOD(), id) && !FieldObjectContainer::IsGlobal(object))
             return false;
         return IsModel(id) || SeamlessManager::CheckHUDSet(object).icon;
     }
-    // Most objects aren't, and needn't be looked at any closer.
+    // A quick test that rules out most objects.
     bool IsNear(const FieldObjectData& object) const {
         const Vec3 place = Place(object);
         return m_shown.contains({place.x, place.z});
     }
-    // Between the two nothing flickers.
+    // A view appears within a smaller area than the one in which it stays, so that nothing flickers.
     bool Comes(const FieldObjectData& object) const {
         const Vec3 at = m_view.toViewport(Place(object));
         const float edge = CLIENT_FIELD_SETTING::SEAMLESS_CULLING_UI_OVERLAP;
@@ -84,7 +84,7 @@ public:
     }
 
 private:
-    // A rectangle around the ground on the screen.
+    // The smallest rectangle around the ground that is on the screen.
     static Rect ShownBy(const Camera& camera) {
         Vec2 low(FieldCell::kMapSize), high(0);
         const Rect& part = camera.viewport;
@@ -99,7 +99,7 @@ private:
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
 
-    // Its middle; of what claims land, as near as that reaches.
+    // The middle of the object. If it claims land: the point of that land nearest to the view.
     Vec3 Place(const FieldObjectData& object) const {
         const float half = static_cast<float>(VolumeOf(object.MyObjID)) / 2;
         const Vec3 middle(static_cast<float>(object.PosX) + half, 0, static_cast<float>(object.PosY) + half);
@@ -139,7 +139,8 @@ void WFieldObjContainer::update() {
     for (const auto& [id, record] : objects.Repository()) {
         if (come.size() == kNewInAFrame) break;
         const bool isOfCity = IsOfCity(id);
-        if (!sight.Shows(id) || !(isOfCity || sight.IsNear(*record)) || m_views.contains(id)) continue;  // nearly all
+        // Nearly all objects are skipped here.
+        if (!sight.Shows(id) || !(isOfCity || sight.IsNear(*record)) || m_views.contains(id)) continue;
         if ((isOfCity || sight.Comes(*record)) && sight.Knows(*record)) come.push_back(record);
     }
     for (const auto& record : come) Make(record);
@@ -148,7 +149,7 @@ void WFieldObjContainer::update() {
 static std::string AssetOf(const FieldObjectData& record) {
     return IsModel(record.MyObjID) ? FindFieldKind(record.MyObjID.Category())->asset(record) : "fov_etc_icon";
 }
-// Others have room there now, or have none any more.
+// Tells listeners that ground on the field has become free, or is taken now.
 static void TellGround() {
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA);
 }
@@ -182,7 +183,8 @@ void WFieldObjContainer::Remove(const ObjID& id, bool isGone) {
     view->after(seconds, [view] { destroy(view->object()); });
 }
 
-// The record says so. Another level, skin or neighbour may mean another asset: that comes in the next frame.
+// Takes over the changed record. If another level, skin or neighbour means another asset, the view goes, and the next
+// frame makes a new one.
 void WFieldObjContainer::OnChanged(const ObjID& id) {
     WOViewField* const view = FindFieldObject(id);
     const auto record = Field::FieldObjectContainer().GetData(id);
@@ -223,7 +225,7 @@ void WFieldObjContainer::awake() {
     Hear(this, &WFieldObjContainer::OnMarches);
     Hear(this, &WFieldObjContainer::OnMarchAtMe);
     Hear(this, &WFieldObjContainer::OnTarget);
-    // Who belongs to whom, or whose land it is: rare, and it concerns nearly all.
+    // Events that change who belongs to whom, or whose land it is, are rare and concern nearly all views.
     const auto refreshAll = [](std::string_view, const EventParam&) { RefreshAll(); };
     GameEventHandler::Instance().Dispatcher().AttachListener(
         {*this, refreshAll}, eEventPriority::Lowest,
@@ -250,7 +252,7 @@ void WFieldObjContainer::awake() {
                                                              {FIELD_DUMMY_TASK_FINISH_NFY});
 }
 
-// The views of the objects that these fields name hear of it.
+// Passes an event on to the views of the objects that the given fields name.
 template <class Event, class... More>
 void WFieldObjContainer::Tell(std::string_view eventID, ObjID Event::*first, More... more) {
     const auto tell = [=](std::string_view id, const EventParam& param) {
@@ -270,7 +272,7 @@ void WFieldObjContainer::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed) {
         if (change.data && WOFViewGuildBuilding::IsWall(id)) OnWallChanged(*change.data);
     }
 }
-// Those beside it join it, or no longer do.
+// The walls beside this one join it, or no longer do.
 void WFieldObjContainer::OnWallChanged(const FieldObjectData& wall) {
     for (const FieldCell side : {FieldCell{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
         WOViewField* const beside = FindFieldObject({wall.PosX + side.x, wall.PosY + side.y});
@@ -278,7 +280,7 @@ void WFieldObjContainer::OnWallChanged(const FieldObjectData& wall) {
     }
 }
 void WFieldObjContainer::OnGuildBuildings(const DATA_BASE_INFO_GUILD_BUILDING& changed) {
-    for (const auto& [id, now] : changed.dicCurrData) OnChanged(id);  // how far they are built
+    for (const auto& [id, now] : changed.dicCurrData) OnChanged(id);  // their construction may have progressed
 }
 void WFieldObjContainer::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
     for (const auto& [id, march] : changed.dicChangedData) {
@@ -287,7 +289,7 @@ void WFieldObjContainer::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
     }
 }
 
-// The other side of a march between it and the player's base.
+// Tells the view at the other end of a march from or to the player's base.
 void WFieldObjContainer::OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& changed) {
     const auto march = Field::FieldTaskContainer().GetData(changed.fieldTaskID);
     if (!march) return;
@@ -297,7 +299,7 @@ void WFieldObjContainer::OnMarchAtMe(const DATA_BASE_INFO_FIELDTASK_AFFECT_ME& c
     if (view) view->OnGameEvent(changed.ID, changed);
 }
 
-// One mark for the whole field: it moves to the monster or resource that is looked for next.
+// There is only one target mark on the field: it moves to the monster or resource that the player looks for next.
 void WFieldObjContainer::OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event) {
     constexpr EnumCategory kMarked[] = {EnumCategory::Monster, EnumCategory::IsleResource,
                                         EnumCategory::IsleExploreMonster};

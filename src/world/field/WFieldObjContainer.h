@@ -1,6 +1,6 @@
-// The views of the field map. What is seen has one and nothing else has: in each frame it makes and ends those for
-// which that has changed. Views hear of the events that name them.
-//     if (WOViewField* const isle = WFieldObjContainer::FindFieldObject(id)) ...  // also outside of the field: null
+// Keeps the views of the objects on the field map. Only objects that the player sees have one: in each frame it makes
+// the missing views and removes the others. It also passes events on to the views of the objects that they name.
+//     if (WOViewField* const isle = WFieldObjContainer::FindFieldObject(id)) ...  // null outside of the field, too
 #pragma once
 #include "core/containers/HashMap.h"
 #include "engine/Component.h"
@@ -18,13 +18,13 @@ struct FIELD_OBJECT_TARGETING_SHOW;
 class WFieldObjContainer final : public Component {
 public:
     static WOViewField* FindFieldObject(const ObjID& id);
-    static WOViewField* FindFieldObject(FieldCell cell);                      // which stands exactly there
-    static WOViewField* OccupiedBy(FieldCell cell);                           // or covers it
+    static WOViewField* FindFieldObject(FieldCell cell);                      // the object placed exactly there
+    static WOViewField* OccupiedBy(FieldCell cell);                           // the object that covers the cell
     static void HideTarget();                                                 // the mark on what the player looks for
-    static void ShowArea(std::int64_t effect, SceneObject& at, float scale);  // of the object whose menu is open
+    static void ShowArea(std::int64_t effect, SceneObject& at, float scale);  // around the object whose menu is open
     static void HideArea();
     static void RefreshAll();
-    static void Forget(const ObjID& id);  // what ended long ago: nothing of it is to be seen
+    static void Forget(const ObjID& id);  // removes the view without an ending, as the object has been gone for long
     int Count() const { return static_cast<int>(m_views.size()); }
 
     void awake() override;
@@ -40,7 +40,7 @@ private:
     void OnTarget(const FIELD_OBJECT_TARGETING_SHOW& event);
     void OnChanged(const ObjID& id);
     void Make(const Ptr<const FieldObjectData>& record);
-    void Remove(const ObjID& id, bool isGone = false);  // else it is only out of sight
+    void Remove(const ObjID& id, bool isGone = false);  // isGone: the object is gone, not only out of sight
     template <class Event, class... More>
     void Tell(std::string_view eventID, ObjID Event::*first, More... more);
 

@@ -36,7 +36,7 @@
 
 namespace game {
 
-// Touches its header, and what stands below its model, hand on to it.
+// On the head of a march: hands touches on to the march's view.
 class MarchHead final : public Component {
 public:
     static void describe(Class<MarchHead>& c) { c.message<&MarchHead::OnClick>("OnClick"); }
@@ -64,7 +64,7 @@ void WOFViewBattleTroop::SetMarch(const Ptr<const FieldTaskObj>& march) {
     if (isNew) run(FollowFirstAttack());
 }
 
-// The player sees how his very first monster is beaten.
+// The camera follows the march to the player's very first monster.
 Routine WOFViewBattleTroop::FollowFirstAttack() {
     const bool isFirst = m_march->IsGotoTarget() && m_march->OwnerID == User::ObjID() &&
                          m_march->DefenderID.Category() == EnumCategory::Monster && m_march->DefenderID.KIND() == 1 &&
@@ -75,7 +75,7 @@ Routine WOFViewBattleTroop::FollowFirstAttack() {
     GameCameraController::TroopObjID = OID();
 }
 
-// Its line
+// Line
 
 static BezierPathRenderer::LineColor ColorOf(const FieldTaskObj& march) {
     using enum BezierPathRenderer::LineColor;
@@ -94,7 +94,7 @@ void WOFViewBattleTroop::ShowLine(bool shown) {
     shown ? troop->Line().FadeIn() : troop->Line().FadeOut(false);
 }
 
-// What it shows
+// Appearance
 
 void WOFViewBattleTroop::Refresh() {
     troop->Line().SetLineTypes(ColorOf(*m_march), TypeOf(*m_march), 1);
@@ -109,7 +109,7 @@ void WOFViewBattleTroop::Refresh() {
 Vec3 WOFViewBattleTroop::MovingPlace() const {
     if (const TroopBattleAgent* const first = troop->GetTroopBattleAgent(0)) return first->object().position();
     const Vec3 head = troop->MoveTransform->position();
-    return head.x < 0.01f || head.z < 0.01f ? m_march->CalcProgressPos() : head;  // not placed yet
+    return head.x < 0.01f || head.z < 0.01f ? m_march->CalcProgressPos() : head;  // the head isn't placed yet
 }
 
 void WOFViewBattleTroop::update() {
@@ -125,10 +125,10 @@ double WOFViewBattleTroop::Leave() {
     constexpr double kStays = 3.25;
     if (GameCameraController::TroopObjID == OID()) GameCameraController::TroopObjID = {};
     SoundManager::Stop_3DSFX(*troop->MoveTransform);
-    return m_march->IsFinish() || m_march->IsResourceCollecting() ? kStays : 0;  // it walks off into the place
+    return m_march->IsFinish() || m_march->IsResourceCollecting() ? kStays : 0;  // the troop still walks into the place
 }
 
-// Away from whoever has shot it.
+// The effect points away from the base that has fired.
 void WOFViewBattleTroop::PlayMissileHit(const FIELD_MISSILE_ATTACK& missile) {
     if (missile.Type != EnumMissileType::User) return;
     const auto hit = EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_MISSILE_DAMAGE, troop->MoveTransform);
@@ -213,7 +213,8 @@ int WOFViewBattleTroop::MenuType() const {
     if (m_march->FieldTaskKind() == EnumFieldTaskKind::Transport || m_march->IsInvaderEvent()) return None;
     const MarchMenu menu = MenuOf(*m_march);
     const bool canRepeat = menu == Goto || menu == Return || menu == PveEngage || menu == PveNoEngage || menu == Pvp;
-    return canRepeat && !m_march->RelayActionInfo.IsEmpty() ? menu + 1 : menu;  // the same for one that attacks again
+    // In MarchMenu, the entry for a repeated attack follows the usual one.
+    return canRepeat && !m_march->RelayActionInfo.IsEmpty() ? menu + 1 : menu;
 }
 
 void WOFViewBattleTroop::OnClick() {

@@ -1,5 +1,5 @@
-// A march on the field map: its troop, the line of its way, what the player can order while it is on the way, and what
-// happens to it there.
+// A march on the field map: its troop, the line of its way, the orders that the player can give it, and the missiles
+// that hit it.
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Routine.h"
@@ -17,11 +17,11 @@ public:
     Bound<TroopBattleController> troop{""};
 
     void SetMarch(const Ptr<const FieldTaskObj>& march);  // at first, and whenever it has changed
-    void Refresh();                                       // looks as its march and the game say
-    void LookAt();                                        // the view moves there
-    void Speak();                                         // one that only the player sees
+    void Refresh();                                       // updates the view from its march and the game
+    void LookAt();                                        // moves the camera to the march
+    void Speak();                                         // talk of a march that only the player sees
     void PlayMissileHit(const FIELD_MISSILE_ATTACK& missile);
-    double Leave();  // its march has ended: for how many seconds it stays
+    double Leave();  // the march has ended; returns for how many seconds the view stays
 
     ObjID OID() const override { return m_march->MyObjID; }
     const FieldTaskObj& March() const { return *m_march; }

@@ -11,7 +11,7 @@ ObjID WOFViewBookmark::OID() const {
     return m_bookmark ? m_bookmark->MyObjID : ObjID();
 }
 
-// From the cell that is marked to the middle of what stands there.
+// The way from the marked cell to the middle of the object there.
 static engine::Vec3 ToMiddle(const ObjID& target) {
     const auto& table = CLIENT_BOOKMARK_TRANSFORM_INFO::Instance();
     if (!target.IsEmpty()) {

@@ -41,7 +41,7 @@ static void ToastText(std::string_view key) {
     PlayerMessage::Toast(std::string(Util::Text(key)));
 }
 
-// Where it is
+// Place
 
 void WOFViewCellCluster::Create(const Plan& plan, FieldCell place) {
     FieldRoot* const field = FieldRoot::Instance();
@@ -69,7 +69,7 @@ void WOFViewCellCluster::awake() {
     GameEventHandler::Instance().Updater().AttachListener({*this, check}, eEventPriority::Lowest,
                                                           {GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA});
     Hear(this, &WOFViewCellCluster::OnRebuilt, {GameEvent::ID::FIELD_GUILD_BUILDING_REBUILD});
-    // The map doesn't move while he drags it. When he drags the map itself, he has thought better of it.
+    // While the player drags the marked ground, the map doesn't move. Dragging the map itself cancels the plan.
     GameCameraController::OnDragProcEvent.add({*this, [this](Vec2, bool& taken) {
                                                    taken = true;
                                                    m_isPressed ? FollowFinger() : Remove();
@@ -79,7 +79,7 @@ void WOFViewCellCluster::awake() {
 ObjID WOFViewCellCluster::OID() const {
     return ObjID(EnumCategory::CellCluster, 2);
 }
-// Large ones aren't centred.
+// Large ground isn't centred on its place.
 CellRect WOFViewCellCluster::Ground() const {
     const int before = m_size == 1 ? 0 : m_size % 2 ? m_size - 2 : m_size - 1;
     return {{m_place.x - before, m_place.y - before}, m_size, m_size};
@@ -110,7 +110,7 @@ void WOFViewCellCluster::MoveTo(FieldCell place) {
     Check();
 }
 
-// What is there
+// Checks
 
 static bool Blocks(FieldCell cell) {
     const FMCell ground = FieldRoot::Instance()->Map->FieldMapData.GetFMCell(cell);
@@ -138,8 +138,8 @@ void WOFViewCellCluster::Check() {
     }
     ShowCells();
 }
-// What claims land may not reach into a closed region. A headquarters keeps off all others' land, a tower's has to meet
-// the guild's.
+// Land that a building claims may not reach into a closed region. The land of a headquarters may not overlap that of
+// others, the land of a control tower has to overlap the guild's own.
 bool WOFViewCellCluster::IsAreaBlocked() const {
     const ObjID& building = m_plan.building;
     if (!Util::IsRegionCreateObject(building)) return false;
@@ -156,7 +156,7 @@ bool WOFViewCellCluster::IsCellOverlap() const {
     return std::ranges::any_of(m_cells, &Cell::isRed);
 }
 
-// What it shows
+// Appearance
 
 void WOFViewCellCluster::ShowCells() {
     while (m_shown.size() > m_cells.size()) {
@@ -221,7 +221,7 @@ void WOFViewCellCluster::FollowFinger() {
     if (cell == m_place || cell.x >= map.MapWidth || cell.y >= map.MapHeight) return;
     MoveTo({std::max(cell.x, 1), std::max(cell.y, 1)});
 }
-// Near the edge of the screen the map comes to meet it, the quicker the nearer.
+// While the marked ground is dragged near the edge of the screen, the map moves to meet it: the nearer, the faster.
 void WOFViewCellCluster::fixedUpdate() {
     constexpr Rect kMiddle{0.2f, 0.2f, 0.6f, 0.6f};
     constexpr float kSpeed = 2000;
@@ -238,7 +238,7 @@ void WOFViewCellCluster::MoveCamera() const {
     GameCameraController::SetTargetPos({place.x, 0, place.z}, {.height = HeightCorrection::CALCULATE});
 }
 
-// A base can't go where a region is closed, so nothing is offered there.
+// A base can't move into a closed region, so its menu offers nothing there.
 void WOFViewCellCluster::OpenOrderMenu() {
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
@@ -264,7 +264,7 @@ void WOFViewCellCluster::OnOrder(eWorldObjectOrder order) {
         case eWorldObjectOrder::FieldReBuild:
             if (!CanBuild()) return;
             SendHandle::SendGS_GUILD_BUILDING_REBUILD_REQ(m_plan.building, first.x, first.y);
-            if (!WOFViewGuildBuilding::IsWall(m_plan.building)) Remove();  // the next wall follows
+            if (!WOFViewGuildBuilding::IsWall(m_plan.building)) Remove();  // after a wall comes the next one
             return;
         case eWorldObjectOrder::OutpostBuild:
             OpenOutpostPopup();
@@ -288,7 +288,7 @@ void WOFViewCellCluster::MoveBase() {
     };
     if (std::ranges::none_of(m_cells, &Cell::costsShield)) return place();
 
-    // On others' land its shield goes.
+    // On the land of others the base loses its shield, so the player is asked first.
     const bool isCitys = std::ranges::any_of(m_cells, [](const Cell& cell) {
         const auto owner = Util::GetOverlabEnumyID(cell.at.x, cell.at.y, 1, FieldArea::InForce);
         return Util::IsNormalCity(static_cast<std::uint64_t>(owner)) ||
@@ -314,7 +314,7 @@ void WOFViewCellCluster::OpenOutpostPopup() const {
     FieldOrders::BuildOutpost(Ground().first);
 }
 
-// One wall after the other is put up again.
+// Walls are put up again one after the other.
 void WOFViewCellCluster::OnRebuilt() {
     if (m_plan.type != REBUILD || !WOFViewGuildBuilding::IsWall(m_plan.building)) return;
     const ObjID next = GuildManager::FindCanRebuildBuilding(EnumGuildBuildingKind::Wall);

@@ -1,5 +1,5 @@
-// The ground on the field map where the player is about to move his base, or to build for his guild: white cells are
-// good, red ones aren't. He drags it about, and its menu does what it is for.
+// Marks the ground on the field map where the player is about to move a base to, or to build for the guild. White cells
+// can be used, red ones can't. The player drags the ground about, and gives the order in its menu.
 //     WOFViewCellCluster::Create({.type = WOFViewCellCluster::BUILD, .building = id, .level = 1}, place);
 #pragma once
 #include "core/EnumsFwd.h"
@@ -15,13 +15,13 @@ using namespace engine;
 
 class WOFViewCellCluster final : public IWorldObjUI {
 public:
-    enum eCreateType { MOVE, BUILD, REBUILD, MOVE_SERVER };  // his base to another server's map
+    enum eCreateType { MOVE, BUILD, REBUILD, MOVE_SERVER };  // MOVE_SERVER: to another server's map
     struct Plan {
         eCreateType type = MOVE;
-        ObjID building = {};  // of the guild, unless the base moves
+        ObjID building = {};  // the guild's building; empty when the base moves
         int level = 1;
     };
-    // Another plan takes the place of the one before; beyond the map there is none. Only on the field.
+    // A new plan replaces the one before, and a place beyond the map removes it. Does nothing outside of the field.
     static void Create(const Plan& plan, FieldCell place);
     static void Remove();
     static WOFViewCellCluster* Current() { return s_current; }  // or null
@@ -31,15 +31,15 @@ public:
         FieldCell at;
         bool isOccupied = false;
         bool isForeign = false;    // another guild's land
-        bool costsShield = false;  // likewise, but a base may go there without its shield
-        bool isOutside = false;    // not the guild's own land, where it has to be
+        bool costsShield = false;  // the same, but a base may go there if it gives up its shield
+        bool isOutside = false;    // outside of the guild's own land, where the building has to be
         bool isLocked = false;
         bool isMine = false;  // the base stands there now
         bool isRed = false;
     };
     const std::vector<Cell>& Cells() const { return m_cells; }
     CellRect Ground() const;
-    bool IsCellOverlap() const;  // nothing can be put there
+    bool IsCellOverlap() const;  // true: nothing can be put there
 
     static void describe(Class<WOFViewCellCluster>& c);
     void awake() override;
@@ -68,7 +68,7 @@ private:
     FieldCell m_place;
     std::vector<Cell> m_cells;
     bool m_isPressed = false;
-    std::vector<Ref<Renderer>> m_shown;  // for each cell
+    std::vector<Ref<Renderer>> m_shown;  // one for each cell
     Ref<SceneObject> m_building;
     Ref<BezierOutlineRenderer> m_outline;  // of the land that the building would claim
     static inline Ref<WOFViewCellCluster> s_current;

@@ -39,7 +39,7 @@ void WOFViewSiege::ShowPlates(WorldPlates& plates, bool isOnScreen) {
                 Plate::NoticeIcon{.operation = eWorldObjectOrder::FieldCityStationInfo});
 }
 
-// Whose it is may have changed since it was seen.
+// Asks for the current record first, as the owner may have changed.
 void WOFViewSiege::OnOrder(eWorldObjectOrder order) {
     const auto obey = [this, order](const FieldObjectContainer::Object& object) {
         if (object) Obey(order);
@@ -87,7 +87,7 @@ void WOFViewCity::Refresh() {
 void WOFViewCity::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     WOFViewSiege::ShowPlates(plates, isOnScreen);
     const bool isFarAway = SeamlessManager::CheckHUDSet(OID()).headUp;
-    plates.Keep(this, isFarAway, Plate::IconMark{});  // which counts the time, too
+    plates.Keep(this, isFarAway, Plate::IconMark{});  // this plate shows the time, too
     if (!isFarAway) plates.Keep(this, isOnScreen && City().HasSiegeWar(), Plate::SiegeTime{});
 }
 
@@ -100,7 +100,7 @@ void WOFViewCity::OnGameEvent(std::string_view, const EventParam& param) {
     LookAtRuins();
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_DESTROY, &object());
 }
-// Whoever has troops on the way to a city sees it fall.
+// The camera shows the fall of a city to players who have troops on the way to one.
 void WOFViewCity::LookAtRuins() const {
     const auto kind = static_cast<std::int64_t>(OID().KIND());
     const auto* const city = QdtManager::GetQDTCity<IQDTCity>(kind);
@@ -141,7 +141,8 @@ void WOFViewCityTower::Refresh() {
 int WOFViewCityTower::MenuType() const {
     enum { None, Attack, Defend, NotInTime };
     if (!IsUnderSiege(OID())) return NotInTime;
-    return Record().GuildID == User::GuildDBID() ? Defend : Attack;  // whoever has no guild defends a free one
+    // Without a guild, a tower that nobody owns counts as one's own.
+    return Record().GuildID == User::GuildDBID() ? Defend : Attack;
 }
 
 void WOFViewCityTower::OnGameEvent(std::string_view, const EventParam& param) {
@@ -152,7 +153,7 @@ static Vec3 Middle(const WOViewField& view) {
     const Vec3 corner = view.MovingPlace();
     return {corner.x + half, 0, corner.z + half};
 }
-// What isn't animated as its row says would never end.
+// An effect without an animation state would never end, so it isn't played.
 static Ref<EffectEntity> PlayMissile(std::int64_t kind, SceneObject& at, Quat way) {
     const auto* const row = CLIENT_EFFECT_INFO::Instance().GetTABLE(kind);
     if (!row || row->AnimStateNames.empty()) return {};
@@ -177,7 +178,7 @@ Routine WOFViewCityTower::Fire(std::int64_t damage) {
     if (!city || !plates || damage < 1) co_return;
     plates->Open(city.get(), Plate::MissileHit{.position = city->Part("MissileHit").position(),
                                                .strTextKey = "COMMON_BUFF_2001_EFFECT_TEXT",
-                                               .nValue = static_cast<int>((damage + 99) / 100)});  // percent
+                                               .nValue = static_cast<int>((damage + 99) / 100)});  // in percent
 }
 
 }  // namespace game

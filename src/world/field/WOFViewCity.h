@@ -1,4 +1,4 @@
-// The cities that guilds fight over, and their towers. What a tower does shows on its city.
+// The cities that guilds fight over, and their towers. The effects of a tower are shown on its city.
 #pragma once
 #include <map>
 
@@ -7,7 +7,7 @@
 
 namespace game {
 
-class WOFViewSiege : public WOViewField {  // what both have in common
+class WOFViewSiege : public WOViewField {  // what cities and towers have in common
 public:
     void OnOrder(eWorldObjectOrder order) override;
 

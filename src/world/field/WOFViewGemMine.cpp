@@ -16,7 +16,7 @@
 namespace game {
 
 void WOFViewGemMine::awake() {
-    every(1, [this] { Refresh(); });  // it fills by itself
+    every(1, [this] { Refresh(); });  // the mine fills up as time passes
 }
 void WOFViewGemMine::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const auto& mine = static_cast<const FODGemMine&>(Record());
@@ -39,7 +39,7 @@ void WOFViewGemMine::OnGameEvent(std::string_view, const EventParam& param) {
     SceneObject* const at = trFXRootHarvest ? trFXRootHarvest.get() : Center.get();
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_JAMMINE_HARVEST_01, at);
     if (!mine) return;
-    // His share, of which the guild has told its tax.
+    // The player's share, calculated from the tax that the guild got of it.
     const double tax = static_cast<double>(mine->GuildTexAmount), rate = FIELD_CASE_JAM_MINE_INFO::USER_GAIN_RATE();
     const auto share = static_cast<std::int64_t>(rate < 10'000 ? tax * 10'000 / (10'000 - rate) - tax : 0);
     Gains::FlyToCounter(ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, share), at->position(), true);

@@ -1,4 +1,4 @@
-// A gem mine, and what it gives when it is harvested.
+// A gem mine on the field map, and the effects of its harvest.
 #pragma once
 #include "model/field/FODGemMine.h"
 #include "world/field/WOViewField.h"
@@ -7,7 +7,7 @@ namespace game {
 
 class WOFViewGemMine final : public WOViewField {
 public:
-    Link<SceneObject> trFXRootHarvest{"trFXRootHarvest"};  // where a harvest shows, if not in the middle
+    Link<SceneObject> trFXRootHarvest{"trFXRootHarvest"};  // place of the harvest effect; none: the middle
 
     void awake() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;

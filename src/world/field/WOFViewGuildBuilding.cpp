@@ -62,7 +62,7 @@ void WOFViewGuildBuilding::Refresh() {
         EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_UPGRADE_COMPLETE_GUILDBUILDING, at);
     }
     const WorldPlates* const plates = WorldPlates::Instance();
-    if (plates && plates->IsOpenedWorldObjectMenu(OID())) Open();  // there is more to choose now
+    if (plates && plates->IsOpenedWorldObjectMenu(OID())) Open();  // the menu offers more now
 }
 void WOFViewGuildBuilding::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const bool isInWork = Building().Status == Constructing || Building().Status == Upgrading;
@@ -75,7 +75,7 @@ void WOFViewGuildBuilding::ShowPlates(WorldPlates& plates, bool isOnScreen) {
                 Plate::MarchTalk{.eUIType = Plate::MarchTalk::UIType::GUILD_RESOURCE_DOUBLE});
 }
 
-// The last that was told of it says how it has ended.
+// The status in the building's last record tells how it has ended.
 double WOFViewGuildBuilding::Leave() {
     const int effect = Building().Status == Destroyed ? CLIENT_EFFECT_INFO::FX_FIELD_EXPLOSION_GUILDBUILDING
                        : Building().Status == Removed ? CLIENT_EFFECT_INFO::FX_FIELD_BUILD_PLACEMENT
@@ -95,7 +95,7 @@ void WOFViewGuildBuilding::OnGameEvent(std::string_view, const EventParam& param
     }
     if (param.As<DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION>()) Refresh();
 }
-// Whoever marches with a rally is where its leader is.
+// The members of a rally are where its leader is.
 static Vec3 PlaceOf(const FieldTaskObj& march) {
     if (!march.IsMovingState()) return march.GetStartPos();
     const auto leader = march.IsGotoRallyAttackTarget()
@@ -103,7 +103,7 @@ static Vec3 PlaceOf(const FieldTaskObj& march) {
                             : nullptr;
     return (leader ? *leader : march).CalcProgressPos();
 }
-// A turret turns, shoots, and needs a while before it can again. Its barrel is at the left of its model.
+// A turret turns, shoots, and then pauses before the next shot. Its barrel points to the left of the model.
 Routine WOFViewGuildBuilding::Fire(ObjID target) {
     constexpr float kTurn = 0.1f;
     constexpr Vec3 kUp{0, 1, 0};
@@ -206,10 +206,10 @@ std::span<const eWorldObjectOrder> WOFViewGuildBuilding::Orders() const {
     if (Util::IsResourceBuilding(Kind())) return kResource;
     if (Kind() == EnumGuildBuildingKind::RaidDevice) return kRaidDevice;
     if (Util::HasRegion(Kind())) return kOthers;
-    return std::span(kOthers).first(IsWall(OID()) ? 7 : 5);  // the rest can't be attacked
+    return std::span(kOthers).first(IsWall(OID()) ? 7 : 5);  // the other kinds can't be attacked
 }
 
-// The land that it gives its guild, while its menu is open.
+// Shows the land that the building gives its guild, while its menu is open.
 void WOFViewGuildBuilding::ShowArea() const {
     if (Building().GuildID == 0) return;
     const bool isRaid = Kind() == EnumGuildBuildingKind::RaidDevice,

@@ -1,4 +1,4 @@
-// A guild's building, of any kind: its construction, its land, and what some kinds do.
+// A guild's building on the field map, of any kind: its construction, its land, and the effects of some kinds.
 #pragma once
 #include "engine/Routine.h"
 #include "model/field/FODGuildBuilding.h"
@@ -8,9 +8,9 @@ namespace game {
 
 class WOFViewGuildBuilding final : public WOViewField {
 public:
-    Link<SceneObject> trFXRootBuild{"trFXRootBuild"}, trFXRootHarvest{"trFXRootHarvest"};  // else in its middle
+    Link<SceneObject> trFXRootBuild{"trFXRootBuild"}, trFXRootHarvest{"trFXRootHarvest"};  // none: in the middle
 
-    // One of 16 walls: it joins those of the same guild beside it.
+    // Which of the 16 wall models fits the neighbouring walls of the same guild.
     static int WallModelOf(const FieldObjectData& wall);
     static bool IsWall(const ObjID& id);
 
@@ -21,7 +21,7 @@ public:
     bool IsOrderDimmed(eWorldObjectOrder order) const override;
     std::string GetSelectDescription() const override;
     void OnClick() override;
-    void PlaySummonEffect();  // of a raid device
+    void PlaySummonEffect();  // for raid devices
 
 protected:
     int MenuType() const override;

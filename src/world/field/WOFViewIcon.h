@@ -1,11 +1,11 @@
-// What stands for a thing of the field map while the player sees it from far away.
+// The icon of an object on the field map while the player sees it from far away.
 #pragma once
 #include "world/field/WOViewField.h"
 #include "world/graphics/InstancedRenderers.h"
 
 namespace game {
 
-// Its picture's place among those of InstancingIcon.
+// Numbers of the pictures in InstancingIcon.
 enum class eWorldObjectIcon {
     IsleUser_Mine,
     IsleUser_Ally,
@@ -39,7 +39,7 @@ public:
     void OnClick() override;
 
 private:
-    bool IsWanted() const;  // by the player
+    bool IsWanted() const;  // whether the player wants to see this icon
 };
 
 }  // namespace game

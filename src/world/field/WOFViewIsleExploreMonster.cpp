@@ -39,7 +39,7 @@ void WOFViewIsleExploreMonster::Show(const Ptr<const PrivatePawn>& pawn) {
     MakeWay();
 }
 
-// What others build comes first. The server hears of it once.
+// What others build there comes first. The server is told only once.
 void WOFViewIsleExploreMonster::MakeWay() {
     for (int i = 0; !m_hasMadeWay && i < m_pawn->Volume * m_pawn->Volume; ++i) {
         const FieldCell cell{m_pawn->PosX + i % m_pawn->Volume, m_pawn->PosY + i / m_pawn->Volume};

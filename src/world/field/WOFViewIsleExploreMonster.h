@@ -9,8 +9,8 @@ struct PrivatePawn;
 class WOFViewIsleExploreMonster final : public IWorldObjUI {
 public:
     void Show(const Ptr<const PrivatePawn>& pawn);  // at first, and whenever it has changed
-    void MakeWay();                                 // once something else stands where it does
-    double Leave();                                 // for how many seconds it stays
+    void MakeWay();                                 // gives up its place if something else stands there now
+    double Leave();                                 // returns for how many seconds the view stays
 
     ObjID OID() const override;
     void OnClick() override;

@@ -37,7 +37,7 @@ void WOFViewMonster::Refresh() {
     m_units->Tell(&MonsterUnitFSM::Appear);
     after(0.15, [this] { SoundManager::Play_SFX(Defines::SFX_FIELD_RAID_SUMMON_SOUND, Center); });
 }
-// Who fights it: the player, or somebody else.
+// The march that fights the monster: the player's own, or somebody else's.
 static ObjID AttackerOf(const ObjID& monster) {
     const FieldTaskContainer& tasks = Field::FieldTaskContainer();
     const auto mine = tasks.GetDataByDefenderTargetID(monster);
@@ -55,7 +55,8 @@ void WOFViewMonster::ShowUnits() {
         m_units->Create(OID(), row ? row->CategoryKindPosList : List<ObjID>());
     }
     const ObjID attacker = AttackerOf(OID());
-    if (std::exchange(m_fights, attacker) == attacker || attacker.IsEmpty()) return;  // they see its end themselves
+    // Units notice the end of a fight themselves.
+    if (std::exchange(m_fights, attacker) == attacker || attacker.IsEmpty()) return;
     m_units->Tell([&](MonsterUnitFSM& unit) { unit.Fight(attacker); });
 }
 Vec3 WOFViewMonster::MovingPlace() const {
@@ -70,7 +71,7 @@ void WOFViewMonster::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     ShowBonus(plates, isOnScreen);
 }
 
-// While the player fights one that he has never beaten.
+// Shows an effect during the player's fight with a monster that was never beaten before.
 void WOFViewMonster::ShowFirstBattle() {
     const auto march = Field::FieldTaskContainer().GetDataByDefenderTargetID(OID());
     if (march && march->IsRunningBattle()) {
@@ -81,7 +82,7 @@ void WOFViewMonster::ShowFirstBattle() {
     }
 }
 
-// Its explosion is seen to the end.
+// The view stays until the explosion is over.
 double WOFViewMonster::Leave() {
     m_talk.stop();
     if (m_units) m_units->Tell(&MonsterUnitFSM::Die);
@@ -164,7 +165,7 @@ int WOFViewMonster::MenuType() const {
     return type == EnumMonsterType::Elite && hasGuild ? Elite : Default;
 }
 
-// There is nothing to choose about a normal one.
+// There is nothing to choose for a normal monster, so a touch orders the attack.
 void WOFViewMonster::OnClick() {
     if (!TakeClick()) return;
     if (Monster().eMonsterType == EnumMonsterType::Normal && MenuType() == Default) {

@@ -1,4 +1,4 @@
-// A monster of the field map: its damage, what it says, and what it gives when a guild taxes it.
+// A monster on the field map: its damage, what it says, and the taxes that a guild gets from it.
 #pragma once
 #include "engine/Routine.h"
 #include "model/field/FODMonster.h"
@@ -30,8 +30,8 @@ private:
     Routine ShowTaxes(std::vector<std::int64_t> effects);
 
     Ref<MonsterUnits> m_units;
-    bool m_isUnit = false;  // its model is, and walks about
-    ObjID m_fights;         // the march that attacks it
+    bool m_isUnit = false;  // the model itself is the unit, and walks about
+    ObjID m_fights;         // the march that attacks the monster
     Ref<EffectEntity> m_firstBattle;
     KeptEffect m_summon;
     RoutineHandle m_talk, m_taxes;

@@ -36,7 +36,7 @@ void WOFViewMoveIsle::SetFieldTask(const Ptr<const FieldTaskObj>& march) {
     SceneObject& reached = Stand(asset, to, kArrives);
     const auto animators = reached.getAll<Animator>(true);
     const double length = animators.empty() ? 0 : animators.front()->clipLength(kArrives);
-    reached.setActive(false);  // the effects show it
+    reached.setActive(false);  // the warp effects show the arrival
     PlayWarp("fx_field_warp_end", to);
     DrawArrow();
     run(PlaySound(0.1, Defines::SFX_FILED_WARP_START));
@@ -46,7 +46,7 @@ void WOFViewMoveIsle::SetFieldTask(const Ptr<const FieldTaskObj>& march) {
     run(Watch(length / 2));
 }
 
-// The state goes on from where the move is by now.
+// Places a model of the base and plays the state, beginning where the move is by now.
 SceneObject& WOFViewMoveIsle::Stand(std::string_view asset, Vec3 place, std::string_view state) {
     SceneObject& base = MakeModel(GamePath::eAssetType::FIELD, asset, object());
     base.localPosition = place;

@@ -1,5 +1,5 @@
-// A player's base that jumps from one place of the field map to another. It disappears here and appears there; whose
-// own base it is looks on, and can't touch anything meanwhile.
+// A player's base that jumps from one place of the field map to another: it disappears here and appears there. When it
+// is the player's own, the camera follows it and touches are ignored meanwhile.
 #pragma once
 #include "core/Ptr.h"
 #include "core/jobs/Held.h"

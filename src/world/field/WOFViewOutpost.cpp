@@ -36,7 +36,7 @@ void WOFViewOutpost::ShowConstruction() {
     }
     if (isDone) PlayInItsPlace(CLIENT_EFFECT_INFO::FX_FIELD_BUILD_COMPLATE, object());
 }
-// At once: another level brings another view.
+// Shows the end of a construction at once, because the new level brings a new view.
 void WOFViewOutpost::OnGameEvent(std::string_view, const EventParam& param) {
     if (param.As<DATA_BASE_INFO_FIELD_OBJECT>()) ShowConstruction();
 }

@@ -1,4 +1,4 @@
-// A player's outpost: planned, under construction, or at work.
+// A player's outpost on the field map: planned, under construction, or at work.
 #pragma once
 #include "engine/Renderer.h"
 #include "model/field/FODIsle.h"

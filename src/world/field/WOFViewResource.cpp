@@ -36,7 +36,7 @@ void GatheringEffect::Show(const WOViewField& resource, Vec3 place) {
                                                                            EnumFieldTaskState::CollectResource)) {
         if (Util::IsMyFieldTask(*march)) {
             ally = Mine;
-        } else if (!Util::IsGuildFieldTask(*march)) {  // of him and a stranger the later one counts
+        } else if (!Util::IsGuildFieldTask(*march)) {  // between the player and a stranger, the later march counts
             ally = Util::IsGoldMine(resource.OID()) ? GetherFXController::Ally::Ally : Enemy;
         } else if (ally != Mine) {
             ally = GetherFXController::Ally::Ally;
@@ -60,7 +60,7 @@ void WOFViewResource::ShowPlates(WorldPlates& plates, bool isOnScreen) {
 // Touches
 
 void WOFViewResource::PlayClickSound() const {
-    constexpr std::int64_t kFarm = 300;  // at home; the others follow
+    constexpr std::int64_t kFarm = 300;  // kind of the farm in the home base; the other resource buildings follow
     if (Util::IsGoldMine(OID())) return;
     const auto* const row =
         COMMON_BUILDING_INFO::Instance().GetDEFAULT(kFarm + static_cast<std::int64_t>(OID().KIND()) - 1);
@@ -81,7 +81,7 @@ int WOFViewResource::MenuType() const {
     return isFree && !marches.enemy ? Ours : theirs;
 }
 
-// Whoever is there may have changed since it was seen.
+// Asks for the current record first, as somebody else may be there by now.
 void WOFViewResource::OnClick() {
     if (!TakeClick()) return;
     const auto open = [this](const FieldObjectContainer::Object& object) {

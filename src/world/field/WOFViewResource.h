@@ -1,18 +1,18 @@
-// A place of the field map where squads gather, and whose squad does.
+// A resource on the field map, where squads gather, and the effect that shows whose squad does.
 #pragma once
 #include "model/field/FODIsle.h"
 #include "world/field/WOViewField.h"
 
 namespace game {
 
-class GetherFXController final : public Component {  // on the effect over such a place
+class GetherFXController final : public Component {  // switches the symbols on the gathering effect
 public:
     enum Ally { None = -1, Mine, Ally, Enemy, End };
     BoundList<SceneObject> Symbols{"Symbol", End};
     void ModifyAlly(enum Ally ally) const;
 };
 
-class GatheringEffect {  // which is over it while anybody gathers there
+class GatheringEffect {  // shown over a resource while anybody gathers there
 public:
     void Show(const WOViewField& resource, Vec3 place = {0, 0, 0});
 

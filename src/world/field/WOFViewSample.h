@@ -1,5 +1,5 @@
-// The least that a view of the field map does: a name over it, and a menu that tells about it. A model whose template
-// brings it is shown by it, whatever stands there.
+// The simplest view on the field map: a name over the object, and a menu with information. A template can bring this
+// view, which then shows any object that has the template.
 #pragma once
 #include "world/field/WOViewField.h"
 

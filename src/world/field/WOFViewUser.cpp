@@ -42,7 +42,7 @@ void WOFViewUser::start() {
     PlayPayback();
 }
 
-// Of several shields the system's shows, then the guild's.
+// The effect of the base's shield. The system's shield comes first, then the guild's, then the player's.
 static std::int64_t ShieldEffectOf(const FODIsleUser& isle) {
     using enum FieldObjectState_EnumKIND;
     if (isle.Is(SHIELD_SYSTEM)) return COMMON_CONST_INFO::BASE_CAMP_SYSTEM_SHIELD_EFFECT_KIND;
@@ -59,7 +59,7 @@ void WOFViewUser::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     ShowRally(plates, isOnScreen);
 }
 
-// A hero who doesn't serve the player yet comes near, and the player has seen his operation.
+// Shown while a hero whom the player doesn't have yet is on the way, if the player has seen the hero's operation.
 void WOFViewUser::ShowNanoMonster() {
     constexpr std::int64_t kHero = 9;
     constexpr std::uint64_t kOperation = 20;

@@ -1,4 +1,5 @@
-// A player's base: its shield, smoke and fire, the missiles that it launches, and on the player's own what waits there.
+// A player's base on the field map: its shield, smoke and fire, the missiles that it launches, and special effects at
+// the player's own base.
 #pragma once
 #include "engine/Animator.h"
 #include "model/field/FODIsle.h"
@@ -14,8 +15,8 @@ public:
     void start() override;
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
-    static void HideFlag(const SceneObject& base);  // its model has one for other places
-    void PlayPayback() const;                       // LocalData::PaybackEffectPlay, which is over then
+    static void HideFlag(const SceneObject& base);  // the model has a flag, which the field map doesn't show
+    void PlayPayback() const;                       // only if LocalData::PaybackEffectPlay is set, which it clears
 
 protected:
     int MenuType() const override;

@@ -52,7 +52,7 @@ void WOViewField::ShowServerParts() const {
     for (const auto& part : WorldWar) part->setActive(isWar);
 }
 
-// A touch needn't reach further than so many cells.
+// The area for touches grows with the view, up to kTouchable cells.
 void WOViewField::ScaleTo(float zoom) {
     constexpr float kTouchable = 20;
     const float scale = SeamlessManager::GetScale(OID(), zoom);
@@ -78,7 +78,7 @@ void WOViewField::ShowDamage() {
     m_fired.Show(Record().Fired() ? fired : 0, object(), {.keepsSize = true});
 }
 
-// Some effects go with who they are played on: here with an empty object.
+// Some effects end with the object that they are played on, so they get an empty object of their own.
 void WOViewField::PlayInItsPlace(std::int64_t effect, const SceneObject& at) const {
     constexpr double kSeconds = 5;
     SceneObject& place = *new SceneObject("effect", object().parent());
@@ -113,7 +113,7 @@ void WOViewField::PlayCounterAttack(Vec3 direction) {
     m_counterAttack->object().setRotation(lookRotation(length(direction) > 0 ? direction : Vec3(1)));
 }
 
-// A rally that waits there, and whether it has room for the player.
+// The notice of a rally that waits there, which also tells whether it has room for the player.
 static std::optional<Plate::NoticeIcon> RallyNotice(const ObjID& start) {
     const FieldTaskContainer& tasks = Field::FieldTaskContainer();
     const auto rally = tasks.GetActiveLeaderRallyByAttackerID(start);
@@ -178,7 +178,7 @@ void WOViewField::OnClick() {
     if (TakeClick()) OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
 }
 
-// A touch on what is selected already brings it into the middle at once. Whoever chats keeps his view.
+// A touch on an object that is already selected moves the camera there at once, but not while the chat is open.
 void WOViewField::OpenMenu(std::int64_t category, std::int64_t type) {
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;

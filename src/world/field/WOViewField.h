@@ -1,6 +1,6 @@
-// The base of what is seen of a thing on the field map: how it looks, what floats over it, and what a touch does. It is
-// there exactly while the player sees the thing, so it has no past and nothing to clear; WFieldObjContainer makes and
-// ends it. One more kind is a class and a line in FieldKinds.cpp:
+// The base class of all views of objects on the field map: how an object looks, what floats over it, and what a touch
+// does. A view exists only while the player sees the object, so it never has to be reset; WFieldObjContainer makes and
+// removes it. A new kind needs a class like this one and a line in FieldKinds.cpp:
 //     class WOFViewMonster final : public WOViewField {
 //         void Refresh() override {
 //             WOViewField::Refresh();
@@ -24,20 +24,20 @@ class WorldPlates;
 
 class WOViewField : public IWorldObjUI {
 public:
-    Bound<SceneObject> Center{"Center"};                                    // where effects are
+    Bound<SceneObject> Center{"Center"};                                    // where effects are played
     Links<SceneObject> NormalServer{"NormalServer"}, WorldWar{"WorldWar"};  // parts that only one kind of server shows
-    Links<SceneObject> ScaleTargets{"ScaleTargets"};                        // parts that grow as the camera leaves
+    Links<SceneObject> ScaleTargets{"ScaleTargets"};                        // parts that grow as the camera moves away
 
     ObjID OID() const override { return m_record->MyObjID; }
-    const FieldObjectData& Record() const { return *m_record; }  // the last one, once the thing is gone
+    const FieldObjectData& Record() const { return *m_record; }  // the last record, once the object is gone
     const std::string& Asset() const { return m_asset; }
-    SceneObject& Part(std::string_view name) const;  // of its model, at any depth; else made
+    SceneObject& Part(std::string_view name) const;  // of the model, at any depth; made if it is missing
     CellRect Ground() const { return {Record().Cell(), m_volume, m_volume}; }
 
-    // Looks as its record and the game say: at first, and after each change of either.
+    // Updates the view from its record and the state of the game: at first, and after each change of either.
     virtual void Refresh();
-    virtual void OnGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}  // that names it
-    virtual double Leave() { return 0; }  // its thing is gone: for how many seconds it stays
+    virtual void OnGameEvent(std::string_view /*eventID*/, const EventParam& /*param*/) {}  // that names the object
+    virtual double Leave() { return 0; }  // the object is gone; returns for how many seconds the view stays
 
     void PlayExplosion();
     bool CanCounterAttack() const;
@@ -47,22 +47,22 @@ public:
     void OnOrder(eWorldObjectOrder order) override;
 
 protected:
-    virtual int MenuType() const { return 0; }  // of its category's menus; 0: it is only selected
-    virtual std::span<const eWorldObjectOrder> Orders() const { return {}; }  // that it obeys as all do
+    virtual int MenuType() const { return 0; }  // one of its category's menus; 0: no menu, only selected
+    virtual std::span<const eWorldObjectOrder> Orders() const { return {}; }  // orders to pass on to FieldOrders
     virtual void PlayClickSound() const;
-    // What floats over it, by plates.Keep; nothing while it is off the screen. Usually its name.
+    // Shows what floats over the object, by plates.Keep; nothing while it is off the screen. Usually this is its name.
     virtual void ShowPlates(WorldPlates& plates, bool isOnScreen);
-    virtual void ShowArea() const {}  // its menu has opened
+    virtual void ShowArea() const {}  // called when its menu has opened
 
     bool IsOnScreen() const { return m_isOnScreen; }
-    virtual bool CanClick() const;  // nothing in a locked region answers
-    bool TakeClick();               // what each touch does at first; false: nothing more
+    virtual bool CanClick() const;  // false in a closed region
+    bool TakeClick();               // the first part of each click; false: ignore it
     void OpenMenu(std::int64_t category, std::int64_t type);
-    void SeamlessZoomIn() const;                                            // the view moves there
-    void PlayInItsPlace(std::int64_t effect, const SceneObject& at) const;  // also when the view goes at once
+    void SeamlessZoomIn() const;                                            // moves the camera to the object
+    void PlayInItsPlace(std::int64_t effect, const SceneObject& at) const;  // for effects that outlast the view
     void ShowDamage();                                                      // smoke and fire
-    void ShowBonus(WorldPlates& plates, bool isOnScreen);                   // what the player gains there
-    void ShowRally(WorldPlates& plates, bool isOnScreen);  // of the player's guild, which starts from there
+    void ShowBonus(WorldPlates& plates, bool isOnScreen);                   // the bonus that the player gets there
+    void ShowRally(WorldPlates& plates, bool isOnScreen);  // a rally of the player's guild that starts there
 
 private:
     friend class WFieldObjContainer;
@@ -79,7 +79,7 @@ private:
     Ref<EffectEntity> m_explosion, m_counterAttack;
 };
 
-// An explosion that shakes the view of whoever marches there.
+// Plays an explosion. It only shakes the camera if the player has a march to the object.
 Ref<EffectEntity> PlayExplosionOf(const ObjID& id, SceneObject& at);
 
 }  // namespace game

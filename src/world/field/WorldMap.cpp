@@ -13,8 +13,8 @@ namespace game {
 
 static const Named<WorldMap> s_named;
 
-static constexpr Vec3 kMiddle{512, 0, 512};   // of the field
-static constexpr float kScale = 1.7f / 1024;  // of the plane
+static constexpr Vec3 kMiddle{512, 0, 512};   // middle of the field
+static constexpr float kScale = 1.7f / 1024;  // from the field to the plane
 static Quat Tilt() {
     return angleAxis(-45, {1, 0, 0}) * angleAxis(-45, {0, 1, 0});
 }

@@ -26,13 +26,14 @@ void BakedLook::awake() {
     Dress();
 }
 
-// Models of one name share an order, so that they are drawn in one go. All are below what has no order of its own.
+// Models of the same name share an order, so that they are drawn in one go. All orders are below that of renderers
+// without an order of their own.
 void BakedLook::Sort(const std::vector<Renderer*>& renderers) const {
     struct Range {
         int first, last;
     };
     constexpr Range kMain[] = {{-8999, -7001}, {-12999, -11001}}, kParts[] = {{-7000, -5001}, {-11000, -9001}},
-                    kShadows = {-6000, -5001};  // transparent ones, and opaque ones
+                    kShadows = {-6000, -5001};  // kMain and kParts: transparent renderers, then opaque ones
     static std::vector<std::string> names;
     auto known = std::ranges::find(names, object().name);
     if (known == names.end()) known = names.insert(names.end(), object().name);
@@ -79,7 +80,7 @@ void BakedLook::lateUpdate() {
     m_clock += static_cast<float>(frame().delta) * model->speed;
     LeaveCopy(model->state());
 }
-// One in each frame until there are enough, then a new one for the oldest from time to time.
+// Adds a copy in each frame until there are enough. From then on a new copy replaces the oldest one at intervals.
 void BakedLook::LeaveCopy(const AnimatorState& state) {
     if (m_trail.empty() || m_trail.back().clip != state.name) {
         m_trail.clear();

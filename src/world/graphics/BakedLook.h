@@ -1,5 +1,5 @@
-// How a model whose poses were baked is drawn: its place among thousands of others, the outline around it, and the
-// copies of itself that it leaves behind as it moves. Nothing is drawn, so its renderer and Trail() only tell.
+// How a model with baked poses is drawn: its order among thousands of others, the outline around it, and the trail of
+// copies that it leaves behind as it moves. Nothing is really drawn: the renderer and Trail() only describe it.
 //     auto& look = unit.getOrAdd<BakedLook>();
 //     look.outlineType = BakedLook::Outline::SinglePass;
 #pragma once
@@ -17,7 +17,7 @@ namespace game {
 class BakedLook final : public Component {
 public:
     enum class Outline { None, SinglePass, TwoPass };
-    Setting<Outline> outlineType{"outlineType"};  // none, too, where its materials are missing
+    Setting<Outline> outlineType{"outlineType"};  // becomes None if the outline's materials are missing
     Setting<std::string> singlePassOutlineMat{"singlePassOutlineMat"}, twoPassOutlineFillMat{"twoPassOutlineFillMat"},
         twoPassOutlineMaskMat{"twoPassOutlineMaskMat"};
     Setting<bool> UseOutlineGlobalSetting{"UseOutlineGlobalSetting", true};
@@ -25,19 +25,19 @@ public:
     Setting<float> OutlineWidth{"OutlineWidth", 0.01f};
     static inline Color GlobalOutlineColor{0, 0, 0, 1};
     static inline float GlobalOutlineWidth = 0.01f;
-    Setting<bool> hasTwoBones{"animQuality"};  // of each vertex, for whoever looks closely
+    Setting<bool> hasTwoBones{"animQuality"};  // two bones for each vertex, for a close look
 
-    void ChangeShader(std::string_view shader);  // until RevertShader, or until it is enabled again
+    void ChangeShader(std::string_view shader);  // until RevertShader, or until the component is enabled again
     void RevertShader() { ChangeShader({}); }
 
     Setting<bool> UseMotionTrail{"UseMotionTrail"};
     Setting<int> TrailMaxCount{"TrailMaxCount", 8};
-    Setting<float> TrailInterval{"TrailInterval", 0.08f};  // seconds, once there are so many
+    Setting<float> TrailInterval{"TrailInterval", 0.08f};  // seconds between copies, once there are TrailMaxCount
     struct Copy {
         Vec3 place, size;
         Quat turn;
         std::string clip;
-        float part = 0;  // of the clip
+        float part = 0;  // how much of the clip has passed, from 0 to 1
     };
     const std::deque<Copy>& Trail() const { return m_trail; }  // the last one is drawn first
 
@@ -52,7 +52,7 @@ private:
     void LeaveCopy(const AnimatorState& state);
 
     Ref<Renderer> m_main;
-    std::vector<Material> m_materials;  // its own ones, as they came
+    std::vector<Material> m_materials;  // the model's original materials
     std::string m_shader;
     Outline m_dressed{};
     std::deque<Copy> m_trail;
@@ -60,15 +60,15 @@ private:
     bool m_isTrailFull = false;
 };
 
-// Below a baked model: its flat shadow, which stays on the ground under one of its points.
+// On an object below a baked model: its flat shadow, which stays on the ground under one of the model's points.
 class PlaneShadow final : public Component {
 public:
-    Link<SceneObject> followed{"PlaneShadowFollowTarget"};  // else the model
+    Link<SceneObject> followed{"PlaneShadowFollowTarget"};  // none: the model itself
     Setting<Vec3> offset{"planeShadowOffsetPosition", {0, 0.02f, 0}};
     void lateUpdate() override;
 };
 
-// On a baked model: while one of its clips plays, it pushes the mesh of another one.
+// On a baked model: pushes the mesh of another model while one of its own clips plays.
 class ForceCurve final : public Component {
 public:
     Setting<std::string> clip{"animationName"};

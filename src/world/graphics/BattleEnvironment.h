@@ -1,4 +1,4 @@
-// The light, fog and sky of a battle's map, and what its ground is made of: by day, by night, in winter.
+// Applies an environment to a battle's map, such as day, night or winter: light, fog, sky and materials.
 //     BattleEnvironment::Apply(map->EnvData, storyID);
 #pragma once
 #include <string>
@@ -11,10 +11,10 @@
 namespace game {
 using namespace engine;
 
-// A template of its own for each environment.
+// One environment. Each has a template of its own.
 class BattleEnvironmentData final : public Component {
 public:
-    Setting<int> variationIndex{"variationIndex", -1};  // of the map's materials; below 0, as they are
+    Setting<int> variationIndex{"variationIndex", -1};  // which materials the map gets; below 0: it keeps its own
     Setting<std::string> SkyboxMaterial{"SkyboxMaterial"};
     Setting<Color> SkyTintColor{"SkyTintColor", {0.5f, 0.5f, 0.5f, 1}};
     Setting<float> SkyboxHeight{"SkyboxHeight"};
@@ -34,13 +34,13 @@ public:
         WorldFogHeightDistanceLimint{"WorldFogHeightDistanceLimint", 60};
 };
 
-// On the map.
+// The component of a battle's map that applies an environment.
 class BattleEnvironment final : public Component {
 public:
-    // Each: a material of the map, and what takes its place in the first variation, the second ...
+    // Each entry: a material of the map, then what replaces it in the first variation, in the second, and so on.
     Setting<std::vector<std::vector<std::string>>> variationData{"variationData"};
 
-    // To the map that is loaded; the story says which floor of the laboratory it is.
+    // Applies an environment to the loaded map. The story gives the floor's number in the forgotten laboratory.
     static void Apply(std::string_view environment, const ObjID& storyID);
     void SetEnvironmentData(const BattleEnvironmentData* data);  // null: an ordinary day
     void start() override;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-static constexpr float kNoon = 0.5f, kSunrise = 20;  // seconds
+static constexpr float kNoon = 0.5f, kSunrise = 20;  // kSunrise in seconds
 static constexpr double kDay = 900;
 
 float Util::GetDayNightValue() {

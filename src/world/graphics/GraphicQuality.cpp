@@ -1,4 +1,5 @@
-// How richly the phone can draw: its own measure, the player's choice, and an offer when it is too slow.
+// The levels of graphics quality: finds the one that suits the phone, applies the player's choice, and offers a lower
+// one when the game is slow.
 #include <algorithm>
 #include <deque>
 #include <numeric>
@@ -83,7 +84,7 @@ EnumGraphicQuality GraphicSetting::CalcGraphicQuality() {
     return static_cast<EnumGraphicQuality>(byGraphics < 3 ? byGraphics : std::min(below(kTotal, phone.totalScore), 2));
 }
 
-// Offers plainer looks, once for all, to whose game has been slow for a while.
+// Offers the lowest quality when the game has been slow for a while. The player is only asked once.
 Routine GraphicRoot::WatchFrameRate() {
     constexpr std::size_t kSamples = 15;
     constexpr double kLowRate = 20;

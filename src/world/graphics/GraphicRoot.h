@@ -1,4 +1,4 @@
-// What GraphicSetting remembers, and its look at the stage in each frame.
+// Keeps the state of GraphicSetting, and adapts it to the stage in each frame.
 #pragma once
 #include <vector>
 
@@ -10,10 +10,10 @@ namespace game {
 class GraphicRoot final : public TMonoSingleton<GraphicRoot> {
 public:
     GraphicSetting::sceneState state = GraphicSetting::sceneState::START;
-    float time = 0;  // seconds, scaled
+    float time = 0;  // seconds of game time
     engine::Ref<engine::Camera> groundCamera;
     std::vector<engine::Ref<engine::SceneObject>> actors;  // of a cutscene
-    double nextCount = 0;                                  // of what is shown on the field
+    double nextCount = 0;                                  // when the objects on the field are counted next
 
     void start() override { run(WatchFrameRate()); }
     void update() override;

@@ -41,7 +41,7 @@ static void Tell(ShaderValues values) {
 struct Fog {
     Color color;
     float min, max, bright, limit;
-    float character = 1;  // how much of it units get
+    float character = 1;  // how much of the fog units get
 };
 struct Look {
     State state;
@@ -87,7 +87,7 @@ static void TellLook(const Look& look) {
               {"_G_CustomAmbientColor", ToVec4(look.ambient)}});
     }
     if (look.fog || isBattle) Tell({{"_G_InTerritory", look.isBase ? 1.0f : 0.0f}, {"_USE_CROSSFADE", isField}});
-    if (look.isBase) screen().skybox.clear();  // a battle's map had its own
+    if (look.isBase) screen().skybox.clear();  // a battle's map sets its own
     if (look.state == State::TERRITORY) {
         TellSky();
         Tell({{"_G_FieldDarkValue", Vec4(-5, 0, 0, 0)}});
@@ -162,7 +162,7 @@ static State StateOfStage(State now) {
 void GraphicSetting::RefreshStageSetting() {
     SetShadowOption(StateOfStage(CurrentState()), true);
 }
-// The stage stays what it is, else the next frame would bring its own look back.
+// The state stays as it is. Otherwise the next frame would see the change and bring back the stage's own look.
 void GraphicSetting::ShowFieldLook() {
     TellLook(*LookOf(State::FIELD));
     FieldSettingPostEnter();
@@ -171,7 +171,7 @@ void GraphicSetting::FieldSettingPostEnter() {
     Tell({{"_G_FieldDarkValue", Vec4(-10, SeamlessManager::ShowsModels() ? 0 : 1, 0, 0)}});
 }
 
-// As far as its camera is from the nearest actor, and some more.
+// Grows with the distance between the cutscene's camera and the nearest actor.
 static float CutsceneShadowDistance(const GraphicRoot& root) {
     constexpr float kFarthest = 1000, kPower = 1.35f, kFactor = 3;
     const Cutscene* const cutscene = CutSceneManager::CurCutScene();
@@ -183,14 +183,15 @@ static float CutsceneShadowDistance(const GraphicRoot& root) {
     return std::pow(nearest, kPower) * kFactor;
 }
 
-// A cutscene in the home base, and the view through a scope, come and go without a change of the stage.
+// Checks the state in each frame, because cutscenes in the home base and the sniper's scope come and go without a
+// change of the stage.
 void GraphicRoot::update() {
     if (state == State::CUTSCENE || CutSceneManager::PLAY_MOVIE_CUTSCENE()) {
         screen().shadowDistance = CutsceneShadowDistance(*this);
     } else {
         GraphicSetting::SetShadowOption(StateOfStage(state));
     }
-    if (state == State::FIELD && frame().time > nextCount) {  // models of a crowd change their poses at once
+    if (state == State::FIELD && frame().time > nextCount) {  // the models of a crowd change poses without blending
         constexpr int kCrowd = 280, kPause = 3;
         nextCount = frame().time + kPause;
         const auto* const field = findFirst<WFieldObjContainer>();
@@ -222,7 +223,7 @@ Rect GraphicSetting::FieldScreenRect() {
     const float far = view ? inverseLerp(15, 65, view->CurrentZoom()) : 0;
     const float longest = std::max(screen.x, screen.y);
     const float x = lerp(0.32f, 0.1f, far) * longest, y = lerp(0.42f, 0.08f, far) * longest;
-    return {-x, -y, 2 * x + screen.x, 1.28f * y + screen.y};  // little above: there is what is far away
+    return {-x, -y, 2 * x + screen.x, 1.28f * y + screen.y};  // only a little at the top, where objects are far away
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// How the world looks: what the game's own shaders are told for each place and time, and how richly all is drawn. It
-// follows the stage by itself; a cutscene or a battle says so:
+// Controls how the world looks: the values of the game's shaders for each place and time, and the graphics quality. It
+// follows the stage by itself; cutscenes and battles set their look:
 //     GraphicSetting::SetShadowOption(GraphicSetting::sceneState::CUTSCENE);
 #pragma once
 #include "core/EnumsFwd.h"
@@ -22,25 +22,26 @@ public:
     enum class Custom_QualitySetting { LOW, MIDDLE, HIGH };
     enum class sceneState { TERRITORY, TERRITORY_CUTSCENE, FIELD, BATTLE, BATTLE_RESULT, CUTSCENE, SNIPER, START };
 
-    // Quality. Whoever lets the player choose also keeps his choice: LocalData::Graphic_Quality.
+    // Quality. Code that lets the player choose also stores the choice in LocalData::Graphic_Quality.
     static void SetGraphicLevel(EnumGraphicQuality quality);
     static void SetGraphicLevelAuto();  // the player's choice, or what suits the phone
     static EnumGraphicQuality CalcGraphicQuality();
-    static float EyeReqSpeedLimit();  // units that the view moves in a frame
+    static float EyeReqSpeedLimit();  // of the view, in units per frame
     static inline Custom_QualitySetting customQualitySetting = Custom_QualitySetting::HIGH;
-    static inline AllowedPostEffects allowed;  // of what the phone can take
+    static inline AllowedPostEffects allowed;  // at the current quality
 
     // Looks
     static engine::Routine InitShaderAsync();
     static void SetShadowOption(sceneState state, bool force = false);
     static sceneState CurrentState();
-    static void RefreshStageSetting();                 // after a cutscene: as the stage wants it
-    static void ShowFieldLook();                       // elsewhere, until RefreshStageSetting
-    static void FieldSettingPostEnter();               // the field shows models, or icons
-    static void SetGroundCam(engine::Camera* camera);  // the shaders' ground is in its middle; null: in the view's
-    static engine::Rect FieldScreenRect();      // a little more than the screen: what lies in it is shown on the field
+    static void RefreshStageSetting();    // back to the stage's own look, after a cutscene
+    static void ShowFieldLook();          // on another stage, until RefreshStageSetting
+    static void FieldSettingPostEnter();  // adapts the field's look to models or icons
+    // The shaders' ground point is the one that this camera looks at; null: the one that the game's view looks at.
+    static void SetGroundCam(engine::Camera* camera);
+    static engine::Rect FieldScreenRect();      // the screen and a margin: the field shows the objects within
     static bool IsNightNow() { return false; }  // night never comes
-    static float ElapsedTime();                 // seconds, as the shaders have it
+    static float ElapsedTime();                 // seconds, on the shaders' clock
 };
 
 }  // namespace game

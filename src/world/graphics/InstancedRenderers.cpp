@@ -23,7 +23,7 @@ static const Named<InstancingUILabel> s_label;
 
 static constexpr int kBelowWindows = 200;
 
-// How large a picture of an atlas is on its texture, and where it begins, from the bottom left.
+// Size and place of an atlas's picture on its texture, from the bottom left.
 static Vec4 UVRectOf(const Atlas* atlas, std::string_view sprite) {
     const Vec4 whole(1, 1, 0, 0);
     if (!atlas || atlas->width < 1 || atlas->height < 1) return whole;
@@ -59,7 +59,7 @@ void GuildFlagChanger::SetSymbolIndex(int index) {
     symbolIndex = index;
     Show("_SymbolUVRect", index);
 }
-// How large a tile is on the texture, and where it begins, from the bottom left.
+// Size and place of a tile on the texture, from the bottom left.
 void GuildFlagChanger::Show(const char* property, int index) const {
     const int columns = std::max<int>(horizontalCount, 1), rows = std::max<int>(verticalCount, 1);
     const Vec2 size = 1.0f / Vec2(columns, rows);

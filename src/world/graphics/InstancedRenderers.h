@@ -1,4 +1,4 @@
-// What differs between things that are drawn alike: the number, colour or picture of each one.
+// Components for things that are drawn alike: each sets what differs, such as a number, a colour or a picture.
 #pragma once
 #include <string>
 #include <string_view>
@@ -11,18 +11,18 @@
 namespace game {
 using namespace engine;
 
-// The floor of the forgotten laboratory, on its battle map.
+// Shows the number of the floor on the battle map of the forgotten laboratory.
 class InstancingForgottenlabStage final : public Component {
 public:
     Link<Renderer> _renderer{"_renderer"};
     void RefreshSetting(const ObjID& storyID);
 };
 
-class InstancingPicture : public Component {  // one of many on a texture
+class InstancingPicture : public Component {  // one of many pictures on a texture
 public:
     Link<Renderer> _renderer{"_renderer"};
     Setting<std::vector<std::vector<float>>> uvRect{"uvRect"};  // x, y, width and height of each
-    Setting<int> index{"index"};                                // one that isn't there shows the first
+    Setting<int> index{"index"};                                // a number without a picture shows the first one
     void Show(int picture);
     void onEnable() override { Show(index); }
 
@@ -67,10 +67,10 @@ public:
     void start() override { SetInstancingHUD(); }
 };
 
-// A tree is one texture and two colours, whatever the shapes of its leaves.
+// All leaves of a tree share one texture and two colours, whatever their shapes.
 class LeafRenderer final : public Component {
 public:
-    Setting<int> _textureIndex{"_textureIndex"};  // below 0: none
+    Setting<int> _textureIndex{"_textureIndex"};  // number in InstancingTree::uvRect; below 0: none
 };
 class InstancingTree final : public Component {
 public:
@@ -79,7 +79,7 @@ public:
     void start() override;
 };
 
-// A sprite's twin in the world, which takes its place.
+// Draws a sprite in the world, in place of the sprite itself.
 class InstancingUISprite final : public Component {
 public:
     Link<Sprite> uISprite{"uISprite"};
@@ -91,23 +91,23 @@ public:
 private:
     void Refresh();
 };
-// The same for a sprite below whose object this one lies, which stands still.
+// The same for a sprite that doesn't change, on an object below the sprite's.
 class UISpriteToMesh final : public Component {
 public:
     Link<Sprite> uISprite{"uISprite"};
     Link<Renderer> meshRenderer{"meshRenderer"};
     Setting<int> sortingOrder{"sortingOrder"};
-    Setting<Vec3> OffsetPostion{"OffsetPostion", {10000, 0, 0}};  // out of sight
+    Setting<Vec3> OffsetPostion{"OffsetPostion", {10000, 0, 0}};  // moves the sprite out of sight
     void start() override;
 };
 
-// A label's twin in the world, which takes its place.
+// Draws a label in the world, in place of the label itself.
 class InstancingUILabel final : public Component {
 public:
     Link<Label> uILabel{"uILabel"};
     Link<Renderer> meshRenderer{"meshRenderer"};
     Link<TextMesh> _textmesh{"_textmesh"};
-    static std::string ToRichText(std::string_view text);  // of "[c][FF0000]red[/c]"
+    static std::string ToRichText(std::string_view text);  // text: such as "[c][FF0000]red[/c]"
     void start() override;
     void lateUpdate() override { Refresh(); }
 

@@ -27,7 +27,7 @@ void InstancingBuildingLevels::awake() {
          {ID::DATA_BASE_INFO_TUTORIAL, ID::UPDATE_FREE_TUTORIAL_DATA, ID::GAMESTAGE_CHANGED});
 }
 
-// What can't be built yet has no level to show. Fields of resources always do.
+// Buildings that can't be built yet show no level. The fields of resources always show one.
 static bool IsShown(const BuildingObj& building) {
     using enum eBuildingKind;
     const eBuildingKind kind = building.BuildingKind();
@@ -39,7 +39,7 @@ static bool IsShown(const BuildingObj& building) {
            User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(kind));
 }
 
-// Boxes of resources make up for what is lacking.
+// Boxes of resources make up for resources that are lacking.
 static bool CanBeRaised(const BuildingObj& building) {
     const BuildingRow* const next = building.GetNextStepQDT();
     if (!next || !Util::VerifyRequirements(next->Requirements)) return false;

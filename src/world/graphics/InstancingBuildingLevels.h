@@ -10,7 +10,7 @@ class InstancingBuildingLevels final : public engine::Component {
 public:
     engine::Link<engine::Renderer> _renderer{"_renderer"};
     engine::Link<engine::SceneObject> backGround{"backGround"};
-    engine::Setting<int> buildingKind{"buildingKind"};  // 0: whatever stands at the place
+    engine::Setting<int> buildingKind{"buildingKind"};  // 0: the building at buildingPosition
     engine::Setting<int> buildingPosition{"buildingPosition"};
 
     void awake() override;
@@ -19,7 +19,7 @@ public:
 private:
     void OnHide(const DISPATCH_HIDE_BUILDING_LV& event) { Show(event.IsShow); }
     void Refresh() { Show(true); }
-    void ShowUnlessTaught();        // the first tutorials show it when they need it
+    void ShowUnlessTaught();        // no number during the first tutorials, which show it when they need it
     void Show(bool isNumberShown);  // until the next event
 };
 

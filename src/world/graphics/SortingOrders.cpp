@@ -10,7 +10,7 @@ namespace game {
 static bool Contains(std::string_view text, std::string_view part) {
     return text.find(part) != text.npos;
 }
-// One that is turned inside out can't be drawn in one go with the others.
+// A mirrored renderer can't be drawn in one go with the others.
 static int IsMirrored(const Renderer& renderer) {
     const Vec3 scale = renderer.object().localScale;
     return scale.x * scale.y * scale.z < 0 ? 1 : 0;
@@ -29,7 +29,7 @@ static bool Holds(const Links<Renderer>& renderers, const Renderer& renderer) {
 struct Range {
     int first, last;
 };
-static Range RangeOf(SortingGroup group, bool isOpaque) {  // transparent ones come last
+static Range RangeOf(SortingGroup group, bool isOpaque) {  // transparent renderers come last
     static constexpr Range kOpaque[] = {{-32768, -27001}, {-27000, -21001}, {-21000, -16001}},
                            kTransparent[] = {{-16000, -15001}, {-15000, -14001}, {-14000, -13001}};
     return (isOpaque ? kOpaque : kTransparent)[static_cast<std::size_t>(group)];
@@ -37,7 +37,7 @@ static Range RangeOf(SortingGroup group, bool isOpaque) {  // transparent ones c
 
 // Scenes
 
-static std::map<std::string, int> s_orders;  // as long as any manager is there
+static std::map<std::string, int> s_orders;  // kept as long as there is any manager
 static int s_managers = 0;
 
 void NGraphicSortingManager::onEnable() {

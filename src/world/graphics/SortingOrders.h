@@ -1,4 +1,4 @@
-// What scenes carry so that their renderers are drawn one after the other, each material in one go.
+// Components of scenes that set the order in which renderers are drawn, so that each material is drawn in one go.
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Renderer.h"
@@ -7,16 +7,16 @@ namespace game {
 using namespace engine;
 
 enum class SortingGroup { Underground, Buildings, Props };
-enum class SortingAllocation { SameMaterials, SingleValue };  // an order for each material, or one for all
+enum class SortingAllocation { SameMaterials, SingleValue };  // SameMaterials: one order for each material
 
-bool IsOpaque(const Renderer& renderer);  // as its first material is
+bool IsOpaque(const Renderer& renderer);  // by its first material
 
-// Sorts all that hangs below it. What shares a material and a name shares an order, too, in any scene.
+// Sorts all renderers below its object. Renderers with the same material and name share an order, in any scene.
 class NGraphicSortingManager final : public Component {
 public:
     Setting<SortingGroup> group{"group"};
     Setting<SortingAllocation> allocateMode{"allocateMode"};
-    Links<Renderer> ignoreRenderer{"ignoreRenderer"};  // they keep their order, and what hangs below them
+    Links<Renderer> ignoreRenderer{"ignoreRenderer"};  // these keep their order, and so does all that hangs below them
     void start() override;
     void onEnable() override;
     void onDisable() override;
@@ -26,7 +26,7 @@ private:
     void SortOne(Renderer& renderer, int& order) const;
 };
 
-// On a renderer below it: has its own group, or a fixed order.
+// On a renderer below an NGraphicSortingManager: gives it a group of its own, or a fixed order.
 class NGraphicSortingOverride final : public Component {
 public:
     Setting<SortingGroup> OverrideSortingGroup{"OverrideSortingGroup"};
@@ -35,7 +35,7 @@ public:
     Setting<int> orderProperty{"orderProperty"};
 };
 
-// The parts of one object of the background follow each other; other objects of its name begin where it does.
+// Draws the parts of a background object one after the other. Other objects of the same name begin at the same order.
 class ObjectRendererSortingOrder final : public Component {
 public:
     enum class GroundType { Background, Foreground, Zero };
@@ -43,7 +43,7 @@ public:
     Setting<SortingAllocation> orderType{"orderType"};
     Links<Renderer> ignoreRenderer{"ignoreRenderer"};
     void start() override;
-    static void Forget();  // the names: another scene begins anew
+    static void Forget();  // forgets the names, when another scene begins
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@
 namespace game {
 
 enum GunSound : std::int64_t { Raise = 25003, Raised = 26001, Reload = 26002 };
-static constexpr unsigned kTargets = layerMask({"Unit", "C1"});  // all else is shot through
+static constexpr unsigned kTargets = layerMask({"Unit", "C1"});  // bullets pass through everything else
 
 void CameraComponent_MachineGunView::InitData(float shotsASecond) {
     m_delay = shotsASecond > 0 ? 1 / shotsASecond : 0;
@@ -38,7 +38,7 @@ void CameraComponent_MachineGunView::OnExit() {
 
 // Aiming
 
-// It turns half a right angle to each side, and down as far.
+// The gun turns up to 45 degrees to each side, and as far down.
 Vec2 CameraComponent_MachineGunView::Limited(Vec2 aim) const {
     const float yaw = std::remainder(aim.y, 360.0f);
     return {std::clamp(aim.x, 0.1f, 45.0f), std::clamp(yaw, -45.0f, 45.0f)};
@@ -55,7 +55,7 @@ void CameraComponent_MachineGunView::ShowFiring(bool isFiring) {
     BulletAnimator->play(isFiring ? "fx_territory_mg50_attack" : "fx_territory_mg50_idle");
 }
 bool CameraComponent_MachineGunView::OnPress(bool isPressed, const Ray& ray, unsigned layers) {
-    if (layers != C1->cullingMask) return false;  // asked once for each camera
+    if (layers != C1->cullingMask) return false;  // this is called once for each camera
     ScopeCamera::OnPress(isPressed, ray, layers);
     if (!IsZoomIn()) return false;
     m_isShooting = isPressed && !IsLocked();
@@ -128,7 +128,7 @@ void CameraComponent_MachineGunView::MachineGunReload(const std::function<void()
     BulletAnimator->play("fx_territory_mg50_idle");
     LockWhile("attack_reload", 0, [this, then] {
         then();
-        ShowFiring(m_isShooting);  // a finger that stayed down fires on
+        ShowFiring(m_isShooting);  // if a finger is still down, the gun fires on
         SetFOV(IsZoomIn() ? SwitchingZoomFOV : SwitchingOutFOV);
     });
 }

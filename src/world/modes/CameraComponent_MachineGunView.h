@@ -1,4 +1,4 @@
-// Along the machine gun of the home base. Once it is raised it fires for as long as a finger is down.
+// The view along the machine gun of the home base. Once the gun is raised it fires as long as a finger is down.
 #pragma once
 #include "engine/Animator.h"
 #include "world/modes/ScopeCamera.h"
@@ -7,14 +7,14 @@ namespace game {
 
 class CameraComponent_MachineGunView final : public ScopeCamera {
 public:
-    float AttackRange = 30;                           // pixels that shots go astray
+    float AttackRange = 30;                           // pixels by which shots may go astray
     Bound<Animator> BulletAnimator{"Model/Bullets"};  // at its muzzle
 
-    void InitData(float shotsASecond);  // the gun is shown, lowered
-    void CloseMachineGunView();         // it fires no more
-    void ZoomInOut(bool isRaised);      // nothing while it is locked
+    void InitData(float shotsASecond);  // shows the gun, lowered
+    void CloseMachineGunView();         // the gun stops firing
+    void ZoomInOut(bool isRaised);      // ignored while the gun is locked
     void MachineGunReload(const std::function<void()>& then);
-    Vec3 GetShotMissileTargetPos() const;  // what is in the middle, or far ahead
+    Vec3 GetShotMissileTargetPos() const;  // the target in the middle of the view, or a point far ahead
 
     void OnExit() override;
     bool OnPress(bool isPressed, const Ray& ray, unsigned layers) override;

@@ -1,4 +1,4 @@
-// Through the scope of the player's sniper: it sways with his breath, and kicks when he fires.
+// The view through the scope of the player's sniper. It sways with the sniper's breath, and kicks with each shot.
 #pragma once
 #include "world/modes/ScopeCamera.h"
 
@@ -8,8 +8,8 @@ class CameraComponent_SniperView final : public ScopeCamera {
 public:
     float BreathSize = 0.3f;  // degrees
 
-    void ZoomInOut(bool isZoomIn, const std::function<void()>& then = {});  // nothing while it is locked
-    void SetZoomInValue(float part);                                        // 0 to 1: to the nearest picture
+    void ZoomInOut(bool isZoomIn, const std::function<void()>& then = {});  // ignored while the rifle is locked
+    void SetZoomInValue(float part);                                        // from 0 to 1, the strongest zoom
     void SetFocusTarget(const SceneObject* target);
     void SniperReload(const std::function<void()>& then);
 

@@ -12,7 +12,7 @@ namespace game {
 static const COMMON_MACHINEGUNMODE& Table() {
     return COMMON_MACHINEGUNMODE::Instance();
 }
-// What bullets can hit of it; a model without such parts is hit anywhere.
+// Listens to hits on the parts of a target. A model without such parts can be hit anywhere.
 template <class Target>
 static void ListenToShots(Target& target, void (Target::*onShot)(MeshColliderApplyer&)) {
     if (target.object().template getAll<MeshColliderApplyer>().empty()) {
@@ -120,7 +120,7 @@ Routine MachineGun_Missile::Fly(std::int64_t kind, Vec3 target) {
     SoundManager::Play_SFX("sfx_battle_blast_bomb");
     EffectBunch smoke;
     smoke.Add(EffectManager::PlayEffect(row->AfterEffect, nullptr, {}, {.position = place}));
-    co_await seconds(0.05);  // the blast is over at once
+    co_await seconds(0.05);  // the blast itself lasts only a moment
     blast.setEnabled(false);
     co_await seconds(kSmokes);
 }

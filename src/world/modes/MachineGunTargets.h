@@ -1,5 +1,4 @@
-// What the player of the machine gun shoots at and with: enemies on their ways, drums that burst among them, missiles
-// and bombers.
+// The objects of a machine gun match: enemies on their ways, drums that explode among them, missiles and bombers.
 #pragma once
 #include <set>
 
@@ -10,7 +9,7 @@
 
 namespace game {
 
-// Hurts each enemy that comes into it, once.
+// Hurts each enemy that comes within its radius, once.
 class MachineGun_Blast : public Component {
 public:
     float radius = 0;
@@ -25,9 +24,9 @@ private:
 
 class MachineGun_Unit final : public Component {
 public:
-    void OnSpawn(std::int64_t kind, float hitPointRate);  // 0.5: half as many more
+    void OnSpawn(std::int64_t kind, float hitPointRate);  // hitPointRate 0.5: half as many hit points more
     void ShotUnit(int damage, bool isBomber = false);
-    void Burn(int damage, bool isBomber);  // it goes on in flames, if it lives
+    void Burn(int damage, bool isBomber);  // if it survives, it goes on in flames
     std::int64_t Kind() const { return m_kind; }
     int HP() const { return m_hitPoints; }
     void PlayAnimation(std::string_view state, float blendSeconds = 0);
@@ -37,7 +36,7 @@ private:
     void Attack() { PlayAnimation("battle_attack_0", 0.2f); }
     std::int64_t m_kind = 0;
     int m_hitPoints = 0;
-    bool m_isDead = false;  // shot, that is; a cutscene's own has no hit points either
+    bool m_isDead = false;  // only when shot; units in cutscenes live without hit points
     std::string m_death;
     Ref<EffectEntity> m_fire;
 };
@@ -55,7 +54,7 @@ private:
 
 class MachineGun_Missile final : public Component {
 public:
-    Link<SceneObject> root{"root"};  // its body, which is gone once it has burst
+    Link<SceneObject> root{"root"};  // the missile's body, hidden after the explosion
     void OnSpawn(std::int64_t kind, Vec3 target);
 
 private:
@@ -67,13 +66,13 @@ public:
     void OnSpawn(std::int64_t kind);
 };
 
-// Where in a scene the bombers come.
+// Marks the place in a scene where the bombers appear.
 class MachineGunModeEffectInspector final : public Component {
 public:
     Link<SceneObject> FX_Boomber_Root{"FX_Boomber_Root"};
 };
 
-// Shoots beside the player. No match has one yet.
+// A helper who shoots beside the player. No match has one yet.
 class MachineGun_Helper final : public Component {
 public:
     void OnSpawn(std::int64_t kind);

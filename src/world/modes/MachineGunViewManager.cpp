@@ -48,7 +48,7 @@ static const COMMON_MACHINEGUNMODE& Table() {
     return COMMON_MACHINEGUNMODE::Instance();
 }
 
-// One match. What hangs below it ends with it.
+// One match. Everything that hangs below its object ends with it.
 class MachineGunMode final : public TMonoSingleton<MachineGunMode> {
 public:
     MachineGunViewManager::Score score;
@@ -59,7 +59,7 @@ public:
     int bullets = 0, damage = 1;
     int enemies = 0, remains = 0;
     bool isOpened = false, isPlaying = false, isOver = false, isReloading = false;
-    float cooled = 0, coolTime = 0;  // of the missiles
+    float cooled = 0, coolTime = 0;  // for missiles, in seconds
     RoutineHandle match, reload, guide;
 
     void awake() override;
@@ -139,7 +139,7 @@ Routine MachineGunMode::Match() {
     co_await covered.Come();
     const auto* const row = Row();
     maxSeconds = row ? row->TimeLimit : 0;
-    auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();  // anew, lowered and unlocked
+    auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();  // lowered and unlocked again
     GameCameraController::SetPosition(gun.BasePos, HeightCorrection::NONE, true);
     HangAtHelicopter(gun.object());
     Arm();
@@ -185,7 +185,7 @@ void MachineGunMode::OnReward(const DISPATCH_NANOMODE_REWARD& reward) {
     if (isOpened && Row() && !IsTutorial()) Windows::Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
 }
 
-// The view goes where its asset leads it, if there is one.
+// The view follows the helicopter if its asset has a movement for it.
 void MachineGunMode::HangAtHelicopter(SceneObject& view) {
     SceneObject& helicopter =
         MakeModel(GamePath::eAssetType::EFFECT, "fx_territory_nanohelicopter", GameCameraController::LocalMoveRoot());
@@ -256,7 +256,7 @@ void MachineGunViewManager::ModeFinish(int kills) {
 
 // Targets
 
-// A boss comes to few matches.
+// Bosses come to few matches.
 static bool Comes(std::int64_t enemy, const COMMON_MACHINEGUNMODE::tagMODETABLE& mode) {
     return enemy < COMMON_MACHINEGUNMODE::BOSS_KIND ||
            RandomBetween(0, 10) <= static_cast<float>(mode.BossActiveRate) / 10000;
@@ -270,7 +270,7 @@ void MachineGunMode::Spawn() {
         SceneObject& unit = MakeModel(GamePath::eAssetType::UNIT_TERRITORY, look->UnitAsset, object());
         unit.localPosition = {0, 0, 0};
         if (enemy < COMMON_MACHINEGUNMODE::BOSS_KIND)
-            unit.localScale = {1, 1, 1};  // bosses are as large as their asset
+            unit.localScale = {1, 1, 1};  // bosses keep the size of their asset
         unit.getOrAdd<MachineGun_Unit>().OnSpawn(enemy, static_cast<float>(row->HPRate) / 10000);
         ++enemies;
     }
@@ -290,7 +290,7 @@ void MachineGunViewManager::OnUnitKilled(MachineGun_Unit& unit, bool byBomber) {
     Score& score = mode->score;
     const auto* const enemy = Table().GetENEMYTABLE(unit.Kind());
     const float points = enemy ? enemy->Point * static_cast<float>(mode->Row()->PointRate) / 10000 : 0;
-    if (!byBomber || mode->IsTutorial()) {  // what bombers kill is no merit of his
+    if (!byBomber || mode->IsTutorial()) {  // the player gets nothing for what bombers kill
         ++score.kills;
         if (unit.Kind() > COMMON_MACHINEGUNMODE::BOSS_KIND) {
             ++score.bossKills;
@@ -318,7 +318,7 @@ void MachineGunViewManager::OnDrumDestroyed(MachineGun_Drum& drum) {
 
 // The gun
 
-// What the hero's skill does for it.
+// The value with the effect of the hero's skill.
 static double Buffed(EnumBuffCategory effect, double base) {
     BuffValue buff;
     for (const ModeSkill& skill : Util::GetModeSkills(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, std::array{effect})) {
@@ -373,7 +373,7 @@ Routine MachineGunMode::Reload(float delay) {
     });
 }
 
-// Whoever doesn't shoot is told how.
+// A player who doesn't shoot for a while is told how to.
 void MachineGunViewManager::OnCheckPress(bool isPressed, bool isShooting) {
     if (!Mode()) return;
     Mode()->guide.stop();

@@ -1,4 +1,4 @@
-// A part of something that the player can shoot at: says what it is made of, and tells when it is hit or touched.
+// A part of an object that the player can shoot at. It knows what it is made of, and tells when it is hit or touched.
 #pragma once
 #include "engine/Collider.h"
 
@@ -9,7 +9,7 @@ class MeshColliderApplyer : public Component {
 public:
     static void describe(Class<MeshColliderApplyer>& c) { c.message<&MeshColliderApplyer::OnClick>("OnClick"); }
 
-    // The effect of a bullet's mark; FOCUS leaves none.
+    // Each value is the kind of the effect that a bullet leaves; FOCUS leaves none.
     enum Material {
         FOCUS = 0,
         TREE = 11801,
@@ -29,7 +29,7 @@ public:
     void EnableTargetCollider(bool enable);
     void OnClick() { onTouched(*this); }
 
-    // What a bullet meets that way; null: nothing that could be hit.
+    // Shoots along the ray. Returns the part that is hit, or null.
     static MeshColliderApplyer* Shoot(const Ray& ray, unsigned layers);
 };
 

@@ -1,4 +1,4 @@
-// Leads the player through something new, one text at a time, until he has done each step.
+// Guides the player through something new: shows one text at a time, until the player has done each step.
 //     ModeGuide::Begin({Util::Text("COMMON_NANO_CONTROL_GUIDE_01")});
 #pragma once
 #include <string>

@@ -13,7 +13,7 @@ static float Wrapped(float degrees) {
 }
 
 ScopeCamera::ScopeCamera() {
-    BasePos = {-1024, 30, -100};  // above the ways on which its targets come
+    BasePos = {-1024, 30, -100};  // above the ways of the targets
     CamRotation = {0, 0, 0};
 }
 void ScopeCamera::awake() {

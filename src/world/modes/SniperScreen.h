@@ -1,4 +1,4 @@
-// What the sniper's window is told of his shots. It shows that while it is open.
+// Opens and closes the sniper's window, and tells it about the shots. A closed window ignores them.
 #pragma once
 
 namespace game {
@@ -9,10 +9,10 @@ namespace game::SniperScreen {
 
 void Open();
 void Close();
-void ShowHit(const SniperHit& hit, bool isLast);  // nobody is left
-void ShowHunt();                                  // he has shot an animal
+void ShowHit(const SniperHit& hit, bool isLast);  // isLast: no target is left
+void ShowHunt();                                  // the player has shot an animal
 void ShowEmptyGun();
-bool CheckReload();   // whether he has to: it loads, or offers bullets
-void AskForReview();  // of the game, once
+bool CheckReload();   // true: the rifle has to be loaded first, or the player is offered bullets
+void AskForReview();  // asks for a review of the game, once
 
 }  // namespace game::SniperScreen

@@ -41,14 +41,14 @@ namespace game {
 static constexpr std::string_view kHider = "SniperViewManager";
 static constexpr std::uint64_t kBullets = ObjID::MakeContentID(EnumCategory::Item, Defines::SNIPER_RIFLE_BULLET_KIND);
 
-// Who walks through the home base: what hangs below this comes with the player and goes with him.
+// Holds the sniper's targets, which walk through the home base. They come and go with the player.
 class SniperMode final : public TMonoSingleton<SniperMode> {
 public:
     struct Walker {
         Ref<SniperView_Unit> view;
         Ref<Cutscene> way;
     };
-    std::map<std::tuple<EnumCategory, std::uint64_t, std::int64_t>, Walker> walkers;  // by way, kind and its number
+    std::map<std::tuple<EnumCategory, std::uint64_t, std::int64_t>, Walker> walkers;  // by KeyOf(unit)
     std::function<void()> closed;
     int markHiders = 0;
     bool areMarksShown = true, isHitReported = false, isReloading = false, isGuided = false;
@@ -62,7 +62,7 @@ public:
     Routine Reload(float delay);
     Routine ZoomSoon(std::int64_t kind);
     bool ZoomAt(std::int64_t kind);
-    static CameraComponent_SniperView* Scope() {  // null while he doesn't look through it
+    static CameraComponent_SniperView* Scope() {  // null while the player doesn't look through it
         return dynamic_cast<CameraComponent_SniperView*>(GameCameraController::CurCamComponet());
     }
 
@@ -96,7 +96,8 @@ void SniperMode::onEnable() {
 }
 static void SetSurroundings(bool isSniping);
 void SniperMode::onDisable() {
-    if (std::exchange(SniperViewManager::IS_SNIPER_VIEW, false)) SetSurroundings(false);  // he was torn away from it
+    // The player may leave the home base without closing the scope.
+    if (std::exchange(SniperViewManager::IS_SNIPER_VIEW, false)) SetSurroundings(false);
     isGuided = false;
     closed = nullptr;
     walkers.clear();
@@ -108,7 +109,7 @@ void SniperMode::OnTargets() {
     m_spawn = run(SpawnAll());
 }
 
-// Those who are there already stay until they fall.
+// Targets that are already there stay until they fall.
 Routine SniperMode::SpawnAll() {
     if (RuntimeData::IsInAwayServer()) co_return;
     for (const SniperModeObj::Target& target : User::SniperModeContainer().GetAllTargets()) {
@@ -157,7 +158,7 @@ bool SniperViewManager::CheckGuildMemberMonster() {
            });
 }
 
-// In and out
+// Entering and leaving
 
 static void SetSurroundings(bool isSniping) {
     if (!isSniping) {
@@ -170,7 +171,7 @@ static void SetSurroundings(bool isSniping) {
           USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
     Raise(GameEvent::ID::UI_SNIPERVIEW_OPEN_STATE);
 }
-// Until he is used to it, he is told what to do.
+// Tells the player what to do, until the sniper's tower has reached a certain level.
 static void OpenGuide() {
     const auto* const guide = COMMON_SNIPERMODE::Instance().GetGUIDTABLE(1);
     const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::SNIPERMODE);
@@ -184,7 +185,7 @@ static void OpenGuide() {
 
 void SniperViewManager::InitSniperView() {
     SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [] {
-        if (!Mode() || !Mode()->object().active()) return;  // he has left home meanwhile
+        if (!Mode() || !Mode()->object().active()) return;  // the player has left the base meanwhile
         SniperMode& mode = *Mode();
         mode.isReloading = mode.isHitReported = IsVisionMode = false;
         auto& scope = GameCameraController::TurnOnCamera<CameraComponent_SniperView>();

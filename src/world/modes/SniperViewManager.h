@@ -1,5 +1,5 @@
-// The sniper of the home base. While the player is at home, targets walk through it on their ways, with a mark over
-// each. Through the scope he shoots at them; the server keeps their hit points, his bullets and what he wins.
+// The sniper of the home base. While the player is at home, targets walk through the base, with a mark over each. The
+// player shoots at them through a scope; the server keeps their hit points, the player's bullets and the rewards.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -11,58 +11,58 @@
 namespace game {
 
 struct SniperHit {
-    ObjID unit;  // as SniperModeObj has it, with the hit points that are left
+    ObjID unit;  // like SniperModeObj::Target::unit, with the hit points that are left
     std::int64_t userID = 0;
     bool isCritical = false, isDead = false;
 };
 
 class SniperViewManager {
 public:
-    static inline bool IS_SNIPER_VIEW = false;  // he looks through it: most plates make way
-    static inline bool BREATH_HOLDING = false;  // for trials: the scope doesn't sway
+    static inline bool IS_SNIPER_VIEW = false;  // the player looks through the scope; most plates are hidden
+    static inline bool BREATH_HOLDING = false;  // for tests: the scope doesn't sway
 
     static void Activate(bool isHome);
-    static void InitSniperView();  // behind a fade, as is the way out
+    static void InitSniperView();  // behind a fade, like CloseSniperView
     static void CloseSniperView();
-    static void SetCloseCallBack(std::function<void()> closed);  // once, when he has left it
+    static void SetCloseCallBack(std::function<void()> closed);  // called once, when the scope is closed
 
-    // Bullets lie in the magazine, or are items in reserve.
+    // Bullets are in the magazine, or in reserve as items.
     struct Bullets {
         std::int64_t loaded = 0, reserve = 0, magazine = 0;
         bool AreGone() const { return loaded < 1 && reserve < 1; }
     };
     static Bullets GetBullets();
     static bool IsReloading();
-    static bool CheckReloadAndPlay(float delay);  // false: there is none in reserve
+    static bool CheckReloadAndPlay(float delay);  // false: no bullets are in reserve
 
-    static bool IsZoomIn();  // it is narrow and near
+    static bool IsZoomIn();
     static bool IsLocked();
     static void ZoomMode(bool isZoomIn);
     static void SetZoomInValue(float part);
     static inline bool IsVisionMode = false;
-    static float BreathBuff();        // 1: he holds it quite still
-    static std::int64_t ScopeBuff();  // steps by which it shows things larger
+    static float BreathBuff();        // how much less the scope sways, from 0 to 1
+    static std::int64_t ScopeBuff();  // additional zoom steps
 
-    // From the scope and the targets.
-    static void ShotSniper();  // he has fired, or tried to
+    // Called by the scope and the targets.
+    static void ShotSniper();  // the player has fired, or tried to
     static void OnHit(const SniperHit& hit);
-    static void OnShotAnswered();  // also by a refusal
+    static void OnShotAnswered();  // the server has answered a shot, or refused it
 
     // Marks over the targets, one for each kind.
     struct Mark {
         std::int64_t kind = 0;
-        std::int64_t userID = 0;  // whose it is; 0 for nobody's
+        std::int64_t userID = 0;  // the owner of the target; 0: nobody
         engine::Vec3 place;
     };
     static std::vector<Mark> Marks();  // none while they are hidden
     static void OnClickHeadUpIcon(std::int64_t kind);
-    static void HideSniperHeadUp();  // for a window; several may
+    static void HideSniperHeadUp();  // hides the marks for a window; several windows can do so at once
     static void ShowSniperHeadUp();
-    static void Tween_OpenSniperHeadup();  // the marks come a second later
+    static void Tween_OpenSniperHeadup();  // shows the marks after a second
     static void Tween_CloseSinperHeadup();
     static void SniperHeadupMarkEnable(bool enable);
-    static void EnableSniperUnit(bool enable);  // the targets themselves
-    static bool CheckGuildMemberMonster();      // one of them is a guild member's
+    static void EnableSniperUnit(bool enable);  // shows or hides the targets themselves
+    static bool CheckGuildMemberMonster();      // whether any target is a guild member's
 };
 
 }  // namespace game

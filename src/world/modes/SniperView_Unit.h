@@ -1,4 +1,4 @@
-// A target of the sniper: takes hits until it falls.
+// A target of the sniper, which takes hits until it falls.
 #pragma once
 #include "model/missions/SniperModeContainer.h"
 #include "world/UnitAnimator.h"
@@ -9,10 +9,10 @@ namespace game {
 class SniperView_Unit final : public Component {
 public:
     void OnSpawn(const SniperModeObj::Target& target);
-    void PlayAnimation(std::string_view state, float blendSeconds = 0);  // not of one that falls
+    void PlayAnimation(std::string_view state, float blendSeconds = 0);  // ignored once the target falls
     const SniperModeObj::Target& Target() const { return m_target; }
     bool IsDead() const { return m_isDead; }
-    void onEnable() override;  // it goes on as it was
+    void onEnable() override;  // resumes the last animation
 
 private:
     void OnShot(MeshColliderApplyer& part);

@@ -36,7 +36,7 @@ void AudioManager::Play(const std::string& name, ePlayType type, float volume, b
 void AudioManager::PlaySFX(std::int64_t kind) {
     const auto* const row = CLIENT_SOUND_INFO::Instance().GetTABLE(kind);
     const std::string name(row ? row->GetRandomAssetName() : "");
-    if (!name.empty()) Play(name, ePlayType::OVERLAP);  // near or far, also what the world's objects sound like
+    if (!name.empty()) Play(name, ePlayType::OVERLAP);  // never placed in the world, whatever the table says
 }
 void AudioManager::PlayEffectSound(std::int64_t kind) {
     if (!m_isMuted) SoundManager::Play_SFX(kind, &object());

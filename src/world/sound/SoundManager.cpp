@@ -26,18 +26,18 @@
 namespace game {
 using namespace engine;
 
-static constexpr double kSoonest = 0.05;  // seconds between two starts of the same sound
-static constexpr int kAtOnce = 5;         // where the table doesn't say how many
+static constexpr double kSoonest = 0.05;  // least seconds between two starts of the same sound
+static constexpr int kAtOnce = 5;         // limit where the table has none
 
 enum MixerGroup { kMusic = 1, kEffects, kVoices, kWorld };
 
-struct Playing {  // a source goes when it has ended
+struct Playing {  // removed with its source when the sound has ended
     Ref<AudioSource> source;
     std::string name;
-    float volume = 1;  // times what the player has set
+    float volume = 1;  // without the player's volume setting
     bool isHosted = false;
-    Ref<SceneObject> host;      // ends with it, and is heard there if it is in the world
-    std::optional<Vec3> place;  // or from here
+    Ref<SceneObject> host;      // the sound ends with this object; in the world it is heard from there
+    std::optional<Vec3> place;  // heard from here instead, if set
 };
 struct Voice {
     EnumHeroVoice type = EnumHeroVoice::None;
@@ -51,7 +51,7 @@ struct Voice {
 
 class SoundRoot final : public TMonoSingleton<SoundRoot> {
 public:
-    struct Sound {  // as it was first asked for
+    struct Sound {  // `limit` and `volume` are those of the first request
         int limit = kAtOnce;
         float volume = 1;
         double lastStart = -1;
@@ -60,7 +60,7 @@ public:
     std::vector<Playing> playing;
 
     Voice battleVoice, voice;
-    std::map<std::int64_t, Voice> heroVoices;  // the last one of each in battle
+    std::map<std::int64_t, Voice> heroVoices;  // the last voice of each hero in battle
     std::map<std::string, DateTime, std::less<>> intervals;
 
     Ref<AudioSource> music;
@@ -86,7 +86,7 @@ private:
     bool m_loading = false;
 };
 
-static SoundRoot* Root() {  // to ask it is no reason to make one
+static SoundRoot* Root() {  // null if there is none; asking doesn't create one
     return SoundRoot::ValidInstance() ? &SoundRoot::Instance() : nullptr;
 }
 void SoundManager::CreateInstance() {
@@ -137,7 +137,7 @@ void SoundRoot::lateUpdate() {
             return true;
         }
         if (!sound.isHosted) return false;
-        // A shot is heard to its end where it was, though its effect is gone sooner.
+        // A single sound in the world is heard to its end where it was, even if its object is gone sooner.
         if (!sound.host && sound.source->inWorld && !sound.source->loop) return false;
         const bool isHidden = !sound.source->inWorld && sound.host && !sound.host->active();
         if (!sound.host || isHidden) {
@@ -252,7 +252,7 @@ void SoundManager::Clear_AllSFX() {
     static constexpr std::string_view kStatic[] = {Defines::SFX_UI_STATIC_WHOOSH, Defines::SFX_UI_BUTTON_CHANGE,
                                                    Defines::SFX_UI_BUTTON_ATTACK};
     const auto isStatic = [](std::string_view name) { return std::ranges::count(kStatic, name) > 0; };
-    const AudioSource* const voice = Root() ? Root()->voice.source.get() : nullptr;  // of a story, say, that goes on
+    const AudioSource* const voice = Root() ? Root()->voice.source.get() : nullptr;  // a story's voice, say, goes on
     StopSounds([&](const Playing& sound) { return !isStatic(sound.name) && (!voice || sound.source.get() != voice); });
     if (Root()) std::erase_if(Root()->sounds, [&](const auto& sound) { return !isStatic(sound.first); });
 }
@@ -270,7 +270,7 @@ int SoundManager::CountPlaying(std::string_view name) {
 
 // Voices
 
-// However often, and however soon after the last one.
+// Starts a sound without the limits on how many play at once and how soon they follow each other.
 Ref<AudioSource> SoundRoot::Begin(std::string_view name, float volume, MixerGroup group, bool loop) {
     AudioClip* const clip = name.empty() ? nullptr : LoadClip(name);
     if (!clip) return {};
@@ -388,7 +388,7 @@ void SoundRoot::OnDispatchBGMEvent(std::string_view eventID, const EventParam& p
     if (!wish.m_bgmSoundName.empty()) run(PlayBGM(std::move(wish), nullptr));
 }
 
-// One wish after the other, in their order, however long each takes to load.
+// Requests are served one after the other, in their order, however long each clip takes to load.
 Routine SoundRoot::PlayBGM(BGMSound wish, Ref<AudioClip> clip) {
     while (m_loading) co_await nextFrame();
     const float volume = wish.m_fOriginalVolume * LocalData::Sound_BGMVolume;
@@ -459,7 +459,7 @@ void SoundManager::UpdateBGMOption() {
 }
 void SoundManager::UpdateSFXOption() {
     if (!Root()) return;
-    for (const Playing& sound : Root()->playing) {  // a voice that has begun goes on
+    for (const Playing& sound : Root()->playing) {  // voices that have begun go on
         if (sound.source && sound.source->group != kVoices) sound.source->mute = LocalData::Sound_MuteSFX;
     }
 }

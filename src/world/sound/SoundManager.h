@@ -1,8 +1,9 @@
-// All that is heard. Music is asked for by events (USE_BGM_EVENT in ClientEvents.h), the rest here, by the name of a
-// recording or by a kind in CLIENT_SOUND_INFO:
+// Plays all sounds, voices and music. Music is requested by events (USE_BGM_EVENT in ClientEvents.h), everything else
+// here, by the name of a recording or by a kind in CLIENT_SOUND_INFO:
 //     SoundManager::Play_SFX(Defines::SFX_UI_GET_ITEM);
 //     SoundManager::Play_SFX(CLIENT_SOUND_INFO::FIELD_CONSTRUCTION, &building);
-// The same sound twice at once, or too often, is dropped. Times are seconds, volumes go from 0 to 1.
+// A sound is dropped if it has only just been started, or plays too often at once already. Times are in seconds,
+// volumes from 0 to 1.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -21,14 +22,14 @@ namespace game {
 struct BGMSound;
 
 struct SoundPlay {
-    engine::SceneObject* at = nullptr;  // ends with it
+    engine::SceneObject* at = nullptr;  // the sound ends with this object
     float volume = 1;
     bool loop = false;
 };
 
 class SoundManager {
 public:
-    static void CreateInstance();  // from now on music is heard
+    static void CreateInstance();  // needed before events can play music
 
     // Sounds
     static void Play_SFX(std::string_view name, const SoundPlay& play = {});
@@ -38,45 +39,45 @@ public:
     static void Stop_SFX(std::int64_t kind, float fadeSeconds = 0);
     static void Stop_SFX(std::string_view name, const engine::SceneObject& at);
     static void Stop_3DSFX(const engine::SceneObject& object, float fadeSeconds = 0.3f);
-    static void SetTargetPos(const engine::SceneObject& object, engine::Vec3 place);  // its sound is heard from there
+    static void SetTargetPos(const engine::SceneObject& object, engine::Vec3 place);  // its sounds are heard from there
     static void Set_Mute3DSFX(bool mute);
     static void Clear_AllSFX();
-    static void Reset();  // voices too
+    static void Reset();  // voices, too
     static int CountPlaying(std::string_view name);
 
     // Voices. A hero's skill isn't interrupted by other battle voices.
     static void Play_BattleCV(std::int64_t hero, EnumHeroVoice voice, bool isAllSelect = false, float volume = 1);
     static void Play_CV(std::int64_t hero, float volume = 1);           // in the hero camp
     static void Play_ScenarioCV(std::int64_t sound, float volume = 1);  // in a story
-    static void Stop_CV(EnumHeroVoice voice, bool isDirect = true);     // not direct: it plays on, but gives way
+    static void Stop_CV(EnumHeroVoice voice, bool isDirect = true);  // false: plays on, but the next may interrupt it
     static void Stop_CV(EnumHeroVoice voice, std::int64_t sound);
     static void Stop_AllCV();
 
-    // An alarm that would come again and again.
+    // For alarms that would otherwise repeat again and again.
     static bool CanPlayIntervalSound(std::string_view name, int seconds);
     static void RefreshIntervalSound(std::string_view name);
 
     // Music
-    static BGMSound PlayingBGM();  // a wish for the same again; unused when none plays
+    static BGMSound PlayingBGM();  // a request for the same music; isUsed is false when none plays
     static bool IsPlayingBGM(std::string_view name);
-    static void SetPrevBGM(const BGMSound& music);  // that BGM_PREV_PLAY goes back to
-    static std::string BGM_Territory();             // whatever the season
-    // A cutscene turns the music that it plays, and the sounds.
+    static void SetPrevBGM(const BGMSound& music);  // the music that BGM_PREV_PLAY returns to
+    static std::string BGM_Territory();             // the usual music, whatever the season
+    // For cutscenes, which control their music and sounds.
     static void Set_SlateBGMOption(std::string_view name, float volume, float pitch, float pan);
     static void Set_SlateSFXOption(std::string_view name, const engine::SceneObject& at, float volume, float pitch,
                                    float pan);
 
-    // What the player has set.
+    // The player's settings.
     static void UpdateBGMVolume(float volume);
     static void UpdateSFXVolume(float volume);
     static void UpdateBGMOption();  // muted or not, as LocalData says
     static void UpdateSFXOption();
 
-    // Where it is heard: where the view is, or at an object.
+    // The listener: where the view is, or at an object.
     static void Add_AudioListener(engine::SceneObject* object);
     static void DefaultAudioListener();
     static void UpdateListenerPos(bool follows);
-    static void ChangeSnapshot(std::string_view name);  // of the mixer: "Snapshots", "Sniper_Snapshots", …
+    static void ChangeSnapshot(std::string_view name);  // a snapshot of the mixer: "Snapshots", "Sniper_Snapshots", …
     static std::string_view Snapshot();
 };
 

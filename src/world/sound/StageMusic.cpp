@@ -27,7 +27,7 @@ std::string DefaultTerritoryMusic() {
     return std::string(isWhole ? Defines::BGM_Territory2 : Defines::BGM_Territory);
 }
 std::string TerritoryMusic() {
-    // A season's own while its plane stands there.
+    // A season's own music plays only while the supply plane is there.
     const auto* const strip = WTerritoryObjContainer::Find<AirStripCVTO>(eBuildingKind::SUPPLY_PLANE);
     const EnumTerritorySeasonType season = TerritorySeasonManager::GetTerritorySeasonType();
     if (season > EnumTerritorySeasonType::Base && strip) {

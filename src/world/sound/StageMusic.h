@@ -1,4 +1,4 @@
-// Which music belongs to a stage, as things stand there.
+// Picks the background music of a stage by what is going on there.
 #pragma once
 #include <string>
 
@@ -7,7 +7,7 @@ namespace game {
 enum class StageType;
 
 std::string TerritoryMusic();
-std::string DefaultTerritoryMusic();      // without the season's
-std::string StageMusic(StageType stage);  // empty: none of its own
+std::string DefaultTerritoryMusic();      // without the season's music
+std::string StageMusic(StageType stage);  // empty: the stage has no music of its own
 
 }  // namespace game

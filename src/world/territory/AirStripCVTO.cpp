@@ -33,7 +33,7 @@
 namespace game {
 using enum EnumAirstripState;
 
-// Its parts
+// Parts of the plane
 
 std::string_view AirStripAnimation::StateName(EnumAirstripState state) const {
     const auto* const row =
@@ -53,7 +53,7 @@ void AirStripAnimation::Play(EnumAirstripState state, float from) const {
         object().getOrAdd<Animator>().playInFixedTime(name, 0, m_ObjectType == ObjectType::Main ? from : 0);
 }
 
-// Its service
+// The plane's visits
 
 bool AirStripCVTO::IsServed() {
     const auto& table = COMMON_BUILDING_SUPPLY_PLANE_INFO::Instance();
@@ -77,7 +77,7 @@ void AirStripCVTO::BeginFirstSupply() const {
     const auto strip = User::BuildingContainer().AirStrip();
     if (strip && strip->isFirstSupply) Change(&AirStripBuildingObj::SetFirstSupplyTime);
 }
-void AirStripCVTO::OnLeave() {  // the next view of it will be a new one
+void AirStripCVTO::OnLeave() {  // kept in the model: the next visit makes a new view
     Change([](AirStripBuildingObj& strip) { strip.hasLeftBase = true; });
 }
 
@@ -105,7 +105,7 @@ Routine AirStripCVTO::Serve() {
         co_await until([landing] { return Remaining() <= landing; });
         m_isTaken = false;
         m_plane->setActive(true);
-        if (const double left = Remaining(); left > 0) {  // it touches down as the board reaches 0
+        if (const double left = Remaining(); left > 0) {  // the plane touches down when the countdown reaches 0
             m_state = Landing;
             PlayMusic();
             co_await PlayAll(Landing, landing - static_cast<float>(left));
@@ -113,7 +113,8 @@ Routine AirStripCVTO::Serve() {
         }
         m_state = Idle;
         PlayAll(Idle);
-        co_await until([this, landing] { return m_isTaken || Remaining() > landing; });  // perhaps on another phone
+        // The player may also take the supplies on another phone.
+        co_await until([this, landing] { return m_isTaken || Remaining() > landing; });
         co_await PlayAll(TakeOff);
         RemovePlane();
     }
@@ -144,7 +145,7 @@ void AirStripCVTO::RemovePlane() {
     PlayMusic();
 }
 
-// A film or a story goes on with its own, and comes back to this.
+// A film or a story scene keeps its own music, and returns to this music when it ends.
 void AirStripCVTO::PlayMusic() const {
     if (GameFlow::IsInFilm() || Windows::IsOpen("GUI_StoryCutScene")) {
         SoundManager::SetPrevBGM(BGMSound(TerritoryMusic(), 0.3f, 0.3f, 0.5f, true));
@@ -162,7 +163,7 @@ void AirStripCVTO::update() {
     for (std::size_t i = 0; i < digits.size(); ++i) digits[i]->properties["_TexIndex"] = static_cast<int>(text[i + 1]);
 }
 
-// What it has brought
+// Supplies
 
 void AirStripCVTO::AddNotice(HUDNoticeInfo& notice) const {
     if (!m_service || Remaining() > 0 || !notice.Takes(HUDNoticePriority::Normal)) return;
@@ -173,7 +174,7 @@ void AirStripCVTO::AddNotice(HUDNoticeInfo& notice) const {
 void AirStripCVTO::OnClick() {
     TakeTap();
     if (!m_service || Remaining() > 0 || frame().realTime < m_askedAt + kPatience) return;
-    // A player without the bonus is offered one first.
+    // A player without the bonus is first offered to buy it.
     const bool isOffered = !AirStripBuildingObj::IsUserBoughtSupplyBonus() && PaymentManager::ReadyStore() &&
                            Windows::Open<GUI_TransportSupplyPopup>({OID()});
     if (!isOffered && SendHandle::SendGS_BUILDING_SUPPLY_REWARD_REQ(OID())) m_askedAt = frame().realTime;

@@ -1,4 +1,5 @@
-// Where the supply plane lands: a board counts down to it, the player takes what it has brought, and it leaves again.
+// The airstrip of the home base. A board counts down to the next supply plane, the player takes what the plane has
+// brought, and the plane leaves again.
 #pragma once
 #include "engine/Renderer.h"
 #include "world/territory/BuildingCVTO.h"
@@ -6,15 +7,15 @@
 namespace game {
 struct DATA_BASE_INFO_SUPPLY_REWARD;
 
-// A part of the plane; its main one says how long it takes.
+// Animates one part of the supply plane. How long a step takes depends on the main part alone.
 class AirStripAnimation final : public Component {
 public:
     enum class ObjectType { Main, Sub };
     Setting<ObjectType> m_ObjectType{"m_ObjectType"};
 
-    std::string_view StateName(EnumAirstripState state) const;  // empty: it shows nothing then
+    std::string_view StateName(EnumAirstripState state) const;  // empty: no animation for this state
     float LandingLength(EnumTerritorySeasonType season) const;  // seconds
-    void Play(EnumAirstripState state, float from = 0) const;   // seconds from its start
+    void Play(EnumAirstripState state, float from = 0) const;   // from: seconds into the animation
 };
 
 class AirStripCVTO final : public BuildingCVTO {
@@ -33,7 +34,7 @@ protected:
     void AddNotice(HUDNoticeInfo& notice) const override;
 
 private:
-    static bool IsServed();     // the player gets supplies by now
+    static bool IsServed();     // whether the player gets supplies already
     static double Remaining();  // seconds until the plane is there
     void BeginFirstSupply() const;
     void OnLeave();
@@ -44,7 +45,7 @@ private:
     void PlayMusic() const;
     void OnReward(const DATA_BASE_INFO_SUPPLY_REWARD& reward);
 
-    static constexpr double kPatience = 3;  // seconds for an answer, in which another tap asks for nothing
+    static constexpr double kPatience = 3;  // seconds for the server's answer; until then another tap sends no request
     EnumAirstripState m_state{};
     Ref<SceneObject> m_plane;
     RoutineHandle m_service;

@@ -32,7 +32,7 @@
 namespace game {
 
 static constexpr double kNoticeSeconds = 0.333;
-static const Vec3 kSize(12);  // of a building whose model has no collider of its own
+static const Vec3 kSize(12);  // touch area of a building whose model has no collider
 
 void BuildingCVTO::awake() {
     namespace ID = GameEvent::ID;
@@ -40,7 +40,7 @@ void BuildingCVTO::awake() {
     Util::MakeTouchable(object(), kSize);
     Hear(this, &BuildingCVTO::OnTask);
     Hear(this, &BuildingCVTO::OnBuilding);
-    // Whose help he can get, which district is open, what he has learned, and what he looks through.
+    // Guild help, open districts, finished tutorials and the sniper's view, among others, change what a building shows.
     const auto refresh = [this](std::string_view, const EventParam&) { Refresh(); };
     GameEventHandler::Instance().Dispatcher().AttachListener(
         {*this, refresh}, eEventPriority::Lowest,
@@ -57,7 +57,7 @@ void BuildingCVTO::awake() {
     if (!Look().idleState.empty()) Model->getOrAdd<Animator>().play(Look().idleState);
 }
 
-// What it is
+// Queries
 
 std::int32_t BuildingCVTO::BuildingPosition() const {
     return static_cast<std::int32_t>(buildingKind.value);
@@ -87,7 +87,7 @@ BuildingCVTO::Task BuildingCVTO::TaskToSpeedUp() const {
     return nullptr;
 }
 
-// What changes
+// Changes
 
 void BuildingCVTO::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
     if (changed.targetObjID != OID()) return;
@@ -118,7 +118,7 @@ std::vector<eWorldObjectOrder> BuildingCVTO::Menu() const {
     return MenuOf(Look(), TaskToSpeedUp() != nullptr);
 }
 
-// The name of what is tapped shows at once, the others go.
+// Shows the name of the tapped building at once, and hides all others.
 static void ShowNameOf(eBuildingKind kind) {
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
@@ -142,7 +142,8 @@ bool BuildingCVTO::TakeTap() {
         PlayTapSound(*building);
         if (building->BuildingStatus != eBuildingStatus::Locked) ShowNameOf(buildingKind);
     }
-    const bool isWaited = buildingKind == eBuildingKind::VEHICLE_FACTORY &&  // for the mission that leads him there
+    // The mission that leads the player to the vehicle factory starts with a cutscene. Until then, a tap does no more.
+    const bool isWaited = buildingKind == eBuildingKind::VEHICLE_FACTORY &&
                           SubSequentJobManager::Waiting<SubSequentJob_MissionFirstCutscene>();
     return Building() && !isWaited && !FinishForFree();
 }
@@ -189,7 +190,7 @@ void BuildingCVTO::OpenMenu() {
     Util::SetTargetPosTerritoryBuildingFocus(object(), {*this, open});
 }
 
-// Its orders may be open while work ends or begins, and with that what can be ordered. Those of a tutorial stay.
+// The menu may be open when a task begins or ends, which changes its orders. A menu that a tutorial has filled stays.
 void BuildingCVTO::RefreshMenu() {
     WorldPlates* const plates = WorldPlates::Instance();
     const auto* const menu = plates ? plates->FindHUD<GUI_HUDWorldObjectMenu>(this) : nullptr;

@@ -1,5 +1,5 @@
-// A building of the home base as the player sees and taps it: its notice and plates, its menu and orders, and what
-// burns, works or rests there. BuildingLooks.cpp tells kinds apart, BuildingOrders.cpp what each order does.
+// A building of the home base as the player sees and taps it: notice and plates, menu and orders, and effects for fire,
+// work and rest. BuildingLooks.cpp has what differs between kinds, BuildingOrders.cpp what each order does.
 //     class EmbassyCVTO final : public BuildingCVTO {
 //         void AddNotice(HUDNoticeInfo& notice) const override {
 //             if (IsRallyWaiting()) notice.Offer({HUDNoticePriority::Normal, eWorldObjectOrder::GuildMemberBattle});
@@ -31,7 +31,7 @@ public:
     using Task = Ptr<const UserTimedTaskObj>;
 
     Setting<eBuildingKind> buildingKind{"buildingKind"};
-    // Seconds of the show in which it is put up.
+    // How long the steps of the construction scene take, in seconds.
     Setting<float> RoboHandPopupTime{"RoboHandPopupTime"}, DummyBuildingPopupTime{"DummyBuildingPopupTime"};
     Setting<float> RoboHandOutTime{"RoboHandOutTime", 1.2f}, ScaffoldingOutTime{"ScaffoldingOutTime", 1.2f};
     Bound<SceneObject> Model{"Model"};
@@ -42,40 +42,40 @@ public:
     Bound<SceneObject> DM_Upgrade_machine_arm_02{"DM_Upgrade_machine_arm_02"};
 
     ObjID OID() const override;
-    virtual std::int32_t BuildingPosition() const;  // its kind's number, where only one can stand
-    Ptr<const BuildingObj> Building() const;        // the player's; null while he has none
-    Task TaskOf(EnumAcceleration kind) const;       // its first of that kind, or null
-    Task TaskToSpeedUp() const;                     // which its menu offers
+    virtual std::int32_t BuildingPosition() const;  // the kind's number, if there is only one of the kind
+    Ptr<const BuildingObj> Building() const;        // the player's building; null: none yet
+    Task TaskOf(EnumAcceleration kind) const;       // the building's first task of that kind, or null
+    Task TaskToSpeedUp() const;                     // the task that the menu offers to speed up, or null
     const HUDNoticeInfo& ShownNotice() const { return m_notice; }
 
     void OnClick() override;
     void OnOrder(eWorldObjectOrder order) override;
 
-    virtual void PlayUpgraded();  // its new level has been reached
-    void PlayUnlocked();          // the player can use it from now on
+    virtual void PlayUpgraded();  // celebrates a new level
+    void PlayUnlocked();          // shows that the player can use the building from now on
     void StartFire();
     void EndFire();
-    void ShowLevelPlate();   // with a mark when it can be raised
-    void PlaySuppression();  // somebody puts the fire out
+    void ShowLevelPlate();   // with a mark if the building can be upgraded
+    void PlaySuppression();  // shows how the fire is put out
 
     void awake() override;
 
 protected:
     void OnRefresh() override;
-    virtual void AddNotice(HUDNoticeInfo&) const {}       // the last rule
+    virtual void AddNotice(HUDNoticeInfo&) const {}       // comes after the rules that all buildings share
     virtual bool IsOwned() const { return true; }         // false: it stands there for every player
-    virtual std::vector<eWorldObjectOrder> Menu() const;  // that a tap opens
-    virtual bool IsResting(bool isNow) const;             // whether its rest effect shows; it does now or doesn't
-    virtual void EndLock();                               // with which the show of its unlocking begins
+    virtual std::vector<eWorldObjectOrder> Menu() const;  // the orders that a tap opens
+    virtual bool IsResting(bool isNow) const;             // whether the rest effect shows; isNow: it does so far
+    virtual void EndLock();                               // begins the scene that unlocks the building
     virtual void OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
     virtual void OnBuilding(const DATA_BASE_INFO_BUILDING& changed);
 
     virtual const BuildingLook& Look() const { return LookOf(buildingKind); }
     bool IsUnlocked() const;        // its district is open
-    bool TakeTap();                 // what every tap does at first; false: nothing more
-    virtual void LogTap() const {}  // one that goes on
+    bool TakeTap();                 // what every tap does first; false: the tap does no more
+    virtual void LogTap() const {}  // for statistics, if the tap does more
     void OpenMenu();
-    void RefreshNotice(bool anew);  // anew: also if it is the same one
+    void RefreshNotice(bool anew);  // anew: also if the notice hasn't changed
     void SendFunnelLog() const;
     void PlayLockEnd();
 
@@ -96,21 +96,21 @@ private:
     void ShowRest();
     void ShowProduct();
     void HideForSpecialViews();
-    void StandLocked();  // as a base without its building
+    void StandLocked();  // shows only the foundation
     Routine ShowUnlock();
     Routine ShowMachineArms();
     void OnTutorial(const TutorialMessage& message);
 
-    // Some buildings stand where others have to be beaten first.
+    // Some buildings stand where the player has to win a suppression first.
     struct LockNeed {
         bool isMet = true;
-        std::int64_t stage = 0;  // of the suppression that he has yet to win
+        std::int64_t stage = 0;  // of the suppression that the player has yet to win; 0: none
     };
     void RefreshMenu();
     static LockNeed NeedOf(const gen::COMMON_BUILDING_INFO_DEFAULT& row);
     void UnlockOrExplain() const;
     bool FinishForFree() const;
-    // Milliseconds that upgrade or research still take after what the player gets for free; nothing for other work.
+    // Milliseconds left of an upgrade or research, minus the time that is free for the player; empty for other tasks.
     std::optional<std::int64_t> PaidTime(const UserTimedTaskObj& task) const;
 
     HUDNoticeInfo m_notice;
@@ -118,7 +118,7 @@ private:
     Subscription m_fireEnd;
     Ref<SceneObject> m_lockedBase;
     RoutineHandle m_unlocking;
-    std::vector<eWorldObjectOrder> m_orders;  // that its own menu offers
+    std::vector<eWorldObjectOrder> m_orders;  // the orders in the menu that the building itself has opened
     bool m_isResting = false;
     std::optional<bool> m_isProducing;
 };

@@ -1,4 +1,4 @@
-// How a building looks: locked, raised, on fire, at work or at rest, and how it comes to stand there.
+// How a building looks while it is locked, upgraded, on fire, at work or at rest, and how a new one is put up.
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/assets/MakeModel.h"
@@ -41,8 +41,8 @@ void BuildingCVTO::OnRefresh() {
     RefreshNotice(true);
 }
 
-// The player's own can't be touched in a closed district, and nothing behind what he looks through. Through ruins he
-// reaches the plot.
+// The player's own buildings can't be touched in a closed district, and no building can behind the sniper's view and
+// the like. A demolished building lets touches through to its plot.
 void BuildingCVTO::HideForSpecialViews() {
     const bool isOpen = SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                         WTerritoryObjContainer::IsRemovingBomb;
@@ -115,7 +115,7 @@ Routine BuildingCVTO::ShowUnlock() {
     EffectManager::PlayEffect(kUnlockedEffect, &place);
 }
 
-// Gone with the show, wherever that ends.
+// A model that exists only during a scene. It goes with the scene, even if that is interrupted.
 class StageProp {
 public:
     explicit StageProp(SceneObject& prop) : m_prop(prop) {}
@@ -132,7 +132,7 @@ private:
     Ref<SceneObject> m_prop;
 };
 
-// A scaffolding opens, two arms put a dummy up, and when they have gone the building is there.
+// A scaffolding opens, two robot arms put up a dummy, and the building itself appears as the arms withdraw.
 Routine BuildingCVTO::ShowMachineArms() {
     const auto& table = COMMON_BUILDING_INFO::Instance();
     const auto* const row = table.GetDEFAULT(static_cast<std::int64_t>(buildingKind.value));
@@ -169,7 +169,7 @@ Routine BuildingCVTO::ShowMachineArms() {
     if (m_lockedBase) destroy(*m_lockedBase);
 }
 
-// Raised
+// Upgrades
 
 void BuildingCVTO::ShowUpgrade() {
     const bool isRaised = TaskOf(EnumAcceleration::Upgrade) != nullptr;
@@ -185,7 +185,7 @@ void BuildingCVTO::PlayUpgraded() {
 
 // On fire
 
-void BuildingCVTO::ShowFire() {  // while the battle that frees it isn't won
+void BuildingCVTO::ShowFire() {  // the building burns until the player wins the battle that frees it
     const auto building = Building();
     const auto* const row = building ? building->GetDefaultQDT() : nullptr;
     if (!row || row->LockedRequirements.empty() || building->BuildingStatus == eBuildingStatus::Enable) return;

@@ -1,4 +1,4 @@
-// What floats over a building: its notice, its name, and the clock of what is raised or torn down.
+// What floats above a building: its notice, its name, and the clock of an upgrade or a demolition.
 #include <algorithm>
 
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -20,7 +20,7 @@ using enum eBuildingKind;
 using enum eWorldObjectOrder;
 using Rank = HUDNoticePriority;
 
-// What they make, on the icon of work that goes on and as the order that hands it over.
+// What a building makes: the category is for the icon while work goes on, the order collects the product.
 struct Product {
     eBuildingKind building;
     EnumCategory category;
@@ -45,7 +45,7 @@ static Product ProductOf(eBuildingKind kind) {
     return found == std::end(kProducts) ? Product{} : *found;
 }
 
-// Raising and tearing down have a clock of their own.
+// Upgrades and demolitions have a clock of their own.
 static bool IsConstruction(const UserTimedTaskObj& task) {
     return task.Acceleration == EnumAcceleration::Upgrade || task.Acceleration == EnumAcceleration::Destroy;
 }

@@ -1,4 +1,4 @@
-// What stands beside buildings of the home base and follows them.
+// Marks, signs and lights beside the buildings of the home base.
 #include "core/events/Hear.h"
 #include "engine/Bound.h"
 #include "engine/Named.h"
@@ -14,7 +14,7 @@ static Ptr<const BuildingObj> InService(eBuildingKind kind) {
     return building && building->BuildingStatus == eBuildingStatus::Enable ? building : nullptr;
 }
 
-// The mark with its level, one picture for each.
+// The mark with a building's level: one picture for each level.
 class BuildingLevelCVTO final : public Component {
 public:
     Setting<eBuildingKind> BuildingKind{"BuildingKind"};

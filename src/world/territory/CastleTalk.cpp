@@ -9,7 +9,7 @@
 
 namespace game {
 
-// Over the castle: now and then it says what fits its level.
+// Lets the castle say something now and then that fits its level.
 class CastleTalk final : public WOViewTerritory {
 public:
     ObjID OID() const override { return {}; }

@@ -9,7 +9,7 @@
 
 namespace game {
 
-static constexpr std::int64_t kTutorial = 1000;  // after which the water runs
+static constexpr std::int64_t kTutorial = 1000;  // the water runs once this tutorial is complete
 
 class DamCVTO final : public WOViewTerritory {
 public:

@@ -1,5 +1,4 @@
-// The board in the home base on which the events, the invasion and the offers of the day roll by. A touch leads to what
-// it shows.
+// The display of the home base, where events, the invasion and the day's offers scroll by. A tap leads to them.
 #include "core/Windows.h"
 #include "core/math/Random.h"
 #include "core/text/Text.h"
@@ -31,7 +30,7 @@ struct Advert {
     std::int64_t Left() const { return end - Util::ConvertDateTimeToUTCSeconds(DeviceNow()); }
 };
 
-static Ptr<PackageShopData> OfferOf(const Advert& advert) {  // null once he has it
+static Ptr<PackageShopData> OfferOf(const Advert& advert) {  // null once the player has bought it
     const auto offer = PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(advert.row->KIND.KIND()));
     return offer && !offer->bBuyItem ? offer : nullptr;
 }
@@ -109,7 +108,7 @@ private:
             bool isAnyShown = false;
             for (const Advert& advert : Adverts()) {
                 AskForPicture(advert);
-                if (!Texture_Display->texture) continue;  // on its way, so it shows in a later round
+                if (!Texture_Display->texture) continue;  // still loading: the advert shows in a later round
                 m_shown = advert.row;
                 const double end = frame().time + static_cast<double>(advert.row->ExposureTime);
                 while (frame().time < end && !(Label_Rolling->text = TextOf(advert)).empty()) {

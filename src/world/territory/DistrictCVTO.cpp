@@ -21,7 +21,7 @@
 
 namespace game {
 
-static constexpr std::int64_t kLockEffect = 11001, kOutlineEffects = 11700;  // one for each district
+static constexpr std::int64_t kLockEffect = 11001, kOutlineEffects = 11700;  // outlines: plus the district's number
 static const Vec3 kSize(60, 0.1f, 60);
 
 static void Play(const KeptEffect& effect, std::string_view state) {

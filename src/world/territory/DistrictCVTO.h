@@ -1,4 +1,4 @@
-// A district of the home base, with its lock while it is closed. The job that opens it shows how that goes.
+// A district of the home base, with a lock while it is closed. SubSequentJob_District shows how the district opens.
 #pragma once
 #include "world/effects/KeptEffect.h"
 #include "world/territory/WOViewTerritory.h"
@@ -11,8 +11,8 @@ public:
     Bound<SceneObject> fxRoot{"fxRoot"}, fxDistrictRoot{"fxDistrictRoot"};
 
     ObjID OID() const override;
-    void AttachLockEffect();  // as if it had still been closed a moment ago
-    void CloseLockEffect();   // now it opens
+    void AttachLockEffect();  // shows the lock as if the district were still closed
+    void CloseLockEffect();   // plays how the lock opens
 
     void OnClick() override;
     void awake() override;
@@ -29,7 +29,7 @@ private:
 
     KeptEffect m_lock, m_outline, m_battle;
     RoutineHandle m_unlocking;
-    std::optional<int> m_shown;  // a DistrictView
+    std::optional<int> m_shown;  // the DistrictView that the effects show
 };
 
 }  // namespace game

@@ -20,9 +20,9 @@
 namespace game {
 
 static const Vec3 kSize(8, 0.1f, 8);
-static constexpr double kDemolishedSeconds = 3;  // until what was torn down has gone
+static constexpr double kDemolishedSeconds = 3;  // until a demolished building has gone
 
-static std::string_view AssetOf(eBuildingKind kind) {  // empty: none of those that stand on plots
+static std::string_view AssetOf(eBuildingKind kind) {  // empty: the kind doesn't stand on plots
     switch (kind) {
         case eBuildingKind::FARM:
             return "territory_farm";
@@ -87,7 +87,7 @@ void EmptyTerritoryCVTO::OnConstructed(const DATA_BASE_INFO_RESOURCE_BUILDING_CO
 }
 
 void EmptyTerritoryCVTO::OnClick() {
-    if (User::BuildingContainer().FindBuilding(Position)) return;  // it takes its taps itself
+    if (User::BuildingContainer().FindBuilding(Position)) return;  // the building handles its own taps
     if (!User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(Position.value))) return;
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     Windows::Open<GUI_ResourcebuildingWindow>({Position, buildingKind, TerritoryObjectType::Empty});

@@ -1,4 +1,4 @@
-// A plot for a building of resources. While none stands there a tap leads to what can be put up.
+// A plot for a resource building. While the plot is empty, a tap offers the buildings that can be put up there.
 //     if (auto* plot = EmptyTerritoryCVTO::GetFrontEmptyKind()) …
 #pragma once
 #include "world/territory/ResourceCVTO.h"
@@ -9,9 +9,9 @@ struct DATA_BASE_INFO_RESOURCE_BUILDING_CONSTRUCT;
 class EmptyTerritoryCVTO final : public WOViewTerritory {
 public:
     Setting<std::int32_t> Position{"Position", 51};
-    Setting<eBuildingKind> buildingKind{"buildingKind"};  // that it offers
+    Setting<eBuildingKind> buildingKind{"buildingKind"};  // the kind that the plot offers
 
-    static EmptyTerritoryCVTO* GetFrontEmptyKind();  // the first free one that can be built upon; null: none
+    static EmptyTerritoryCVTO* GetFrontEmptyKind();  // the first free plot that can be built on, or null
 
     ObjID OID() const override;
     bool IsFree() const { return !m_building; }

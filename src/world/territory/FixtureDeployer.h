@@ -1,4 +1,4 @@
-// Where fixtures are strewn over a map, for the tool that does so.
+// Settings for a tool that scatters fixtures over a map: which ones, how densely, and where.
 #pragma once
 #include <optional>
 #include <string_view>
@@ -13,7 +13,7 @@ class FixtureDeployer final : public engine::Component {
 public:
     enum class DeployType { Whole, Block, Regular, Rect, Area };
     struct FixtureDeploy {
-        engine::Ref<engine::SceneObject> fixtureTemplate;  // whose name is that of its group
+        engine::Ref<engine::SceneObject> fixtureTemplate;  // its name is the group's name
         DeployType deployType = DeployType::Whole;
         int density = 0;
         bool check = true;
@@ -23,7 +23,7 @@ public:
     };
 
     std::vector<FixtureDeploy> fixtureGroup;
-    std::vector<CellRect> deployAtRects, deployAtAreas;  // areas lie in each other, the inner ones first
+    std::vector<CellRect> deployAtRects, deployAtAreas;  // areas are nested, the innermost first
     std::size_t deployAtRectIdx = 0, deployAtAreaIdx = 0;
     int deployAtAreaPad = 0;  // cells
     int gridPerBlock = 16;

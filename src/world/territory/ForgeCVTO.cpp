@@ -3,7 +3,7 @@
 
 namespace game {
 
-// A forge, whichever building it stands for.
+// A forge. It has this look whatever its building kind is.
 class ForgeCVTO final : public BuildingCVTO {
     const BuildingLook& Look() const override {
         static const BuildingLook forge{.menu = {eWorldObjectOrder::UpgradeBuilding, eWorldObjectOrder::ProductMissile},

@@ -25,7 +25,7 @@ void ForgottenLabCVTO::PlayFXLabOpen() {
     Model->getOrAdd<Animator>().play("open_gate_0");
 }
 
-// Only at home.
+// The laboratory can't be used on another server. The player is told so.
 static bool IsAway() {
     if (!RuntimeData::IsInAwayServer()) return false;
     PlayerMessage::Toast(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));

@@ -1,4 +1,4 @@
-// The one notice that a building shows above it. Each rule offers its own, the most important wins:
+// The one notice that floats above a building. Each rule offers its own notice, and the most important one wins:
 //     notice.Offer({HUDNoticePriority::Normal, eWorldObjectOrder::TreasureLevelUp, treasure});
 #pragma once
 #include <cstdint>
@@ -16,7 +16,7 @@ enum class HUDNoticePriority {
     GuildHelpRequest,
     VIPFreeComplete,
     LockRequirement,
-    Complete,  // shows nothing, and nothing else
+    Complete,  // shows nothing, and keeps other notices away
 };
 
 struct HUDNoticeInfo {
@@ -28,7 +28,7 @@ struct HUDNoticeInfo {
 
     bool operator==(const HUDNoticeInfo&) const = default;
     bool Takes(HUDNoticePriority other) const { return other >= priority; }
-    void Offer(const HUDNoticeInfo& other) {  // of equals the later one
+    void Offer(const HUDNoticeInfo& other) {  // of two with the same priority, the later one wins
         if (Takes(other.priority)) *this = other;
     }
 };

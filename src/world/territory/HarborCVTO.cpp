@@ -30,8 +30,8 @@
 
 namespace game {
 
-// What repeats with a pause goes on while the player is away: kept is only when it begins next, in seconds of the
-// game's timer.
+// The crane and the cargo ship go on while the player is away. Only the time at which each begins next is stored, in
+// seconds of the game's timer.
 static CacheValue<std::int64_t> s_craneNext(LocalScope::User, "CraneRotationSecond", 0);
 static CacheValue<std::int64_t> s_shipNext(LocalScope::User, "CargoShipRotationSecond", 0);
 
@@ -42,7 +42,7 @@ struct Cycle {
 static std::int64_t NowSeconds() {
     return GameTimer::Now().count() / 1000;
 }
-static bool Begins(CacheValue<std::int64_t>& next, const Cycle& cycle) {  // and says when it does again
+static bool Begins(CacheValue<std::int64_t>& next, const Cycle& cycle) {  // if so, also sets when it begins next
     const std::int64_t left = next - NowSeconds();
     if (left > 0 && left <= cycle.Period()) return false;
     next = NowSeconds() + cycle.Period();
@@ -57,8 +57,8 @@ static float SecondsSinceBegin(std::int64_t next, const Cycle& cycle) {
 struct ShipEvent {
     std::uint64_t kind = 0;
     std::int64_t priority = 0;  // the lower, the more important
-    int rewards = 0;            // that wait
-    bool isExchange = false;    // nobody counts what he could get
+    int rewards = 0;            // how many wait to be taken
+    bool isExchange = false;    // its rewards aren't counted
 };
 
 static void AddRoulette(std::vector<ShipEvent>& events) {
@@ -111,7 +111,7 @@ bool HarborCVTO::HarborEventRemainReward() {
            std::ranges::any_of(events, [](const ShipEvent& event) { return event.rewards > 0; });
 }
 
-// What is seen
+// Ships and crane
 
 ObjID HarborCVTO::OID() const {
     return BuildingContainer::IDOf(eBuildingKind::HARBOR);
@@ -201,7 +201,7 @@ void HarborCVTO::Tick() {
     }
     if (m_cargo && Begins(s_shipNext, CargoCycle(*m_cargo)) && Requirements()) m_cargo->play();
 }
-// A second crane unloads the ship while it lies at the quay: after its first clip, during the second.
+// A second crane unloads the cargo ship while it lies at the quay, during the second clip of the ship's scene.
 void HarborCVTO::PlaceCargoCrane(float sinceDeparture) const {
     SceneObject* const crane = FindChildRecursive(&m_cargo->object(), "root_02");
     Animator* const animator = crane ? GetComponentRecursive<Animator>(*crane) : nullptr;

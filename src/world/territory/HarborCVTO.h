@@ -1,7 +1,7 @@
-// The harbour: a crane that swings, a cargo ship that comes and goes, and a cruise ship as long as its events are
-// open. Over that floats the most important of them.
-//     if (auto* const harbor = WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR))
-//     harbor->CheckHarborEvent();
+// The harbour: a swinging crane, a cargo ship that comes and goes, and a cruise ship while the harbour's events are
+// open. The most important event floats above the cruise ship.
+//     auto* const harbor = WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR);
+//     if (harbor) harbor->CheckHarborEvent();
 #pragma once
 #include "engine/Animator.h"
 #include "world/effects/KeptEffect.h"
@@ -17,8 +17,8 @@ class HarborCVTO final : public WOViewTerritory {
 public:
     Bound<Animator> CraneAnimator{"Model/crane"};
 
-    static bool Requirements();             // he has come far enough for the events
-    static bool HarborEventRemainReward();  // something waits for him there
+    static bool Requirements();             // the player has come far enough for the events
+    static bool HarborEventRemainReward();  // an event has a reward for the player
     void CheckHarborEvent() { Refresh(); }
 
     ObjID OID() const override;

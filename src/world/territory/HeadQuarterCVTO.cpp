@@ -47,7 +47,7 @@ protected:
     }
     void OnRefresh() override {
         BuildingCVTO::OnRefresh();
-        if (!GameFlow::IsInTutorial()) IsDamaged() ? StartFire() : EndFire();  // which else sets it on fire itself
+        if (!GameFlow::IsInTutorial()) IsDamaged() ? StartFire() : EndFire();  // tutorials set their own fires
     }
     std::vector<eWorldObjectOrder> Menu() const override {
         auto menu = BuildingCVTO::Menu();

@@ -42,7 +42,7 @@ protected:
     }
 
 private:
-    void LookAgain() { m_isStale = true; }  // it takes all heroes, so only after their own events
+    void LookAgain() { m_isStale = true; }  // Matter() checks all heroes, so it waits for events
     static HUDNoticeInfo Matter();
 
     mutable HUDNoticeInfo m_matter;
@@ -62,7 +62,7 @@ static std::uint64_t Upgradable() {
     }
     return 0;
 }
-static std::uint64_t Ticket(std::int64_t gacha) {  // of which he has enough
+static std::uint64_t Ticket(std::int64_t gacha) {  // kind of the gacha's ticket if the player has enough of it, else 0
     const auto* const row = COMMON_GACHA_INFO::Instance().GetTABLE(gacha);
     if (!row || row->Consumption.IsEmpty()) return 0;
     const std::uint64_t ticket = row->Consumption.KIND();

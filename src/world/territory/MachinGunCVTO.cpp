@@ -19,7 +19,7 @@
 
 namespace game {
 
-static constexpr std::int64_t kDefender = 9;  // who has this hero is told that the mode waits for him
+static constexpr std::int64_t kDefender = 9;  // a player with this hero is told that the mode is waiting
 
 // The entrance to the machine gun's mode, with the monster that waits there.
 class MachinGunCVTO final : public BuildingCVTO {

@@ -18,7 +18,7 @@ namespace game {
 
 static constexpr std::int64_t kFireEffect = 11301;
 
-// Its launcher turns to where the player's missiles fly, and fires.
+// The missile center. Its launcher turns to where the player's missiles fly, and fires.
 class MissileCenterCVTO final : public BuildingCVTO {
 public:
     Bound<SceneObject> launcher{"Model/launcher"}, slot_muzzle_0{"Model/launcher/slot_muzzle_0"};
@@ -69,12 +69,12 @@ private:
         const auto march = Field::FieldTaskContainer().GetData(missile.FieldTaskID);
         const Vec3 home(User::Instance().PosX, 0, User::Instance().PosY);
         const Vec3 way = home - (march ? march->GetStartPos() : Vec3(0));
-        // One that starts at the base itself flies nowhere in particular.
+        // A missile that starts at the base itself has no direction, so the launcher stays as it is.
         const Quat aim = length(way) > 0 ? lookRotation(normalize(way)) : launcher->rotation();
         TurnAndFire(toEuler(aim) + Vec3(0, 45, 0), 0);
     }
 
-    // Whoever turns it anew lets it fire at once.
+    // Turns the launcher, then fires. If it is still turning for an earlier missile, that one is fired at once.
     void TurnAndFire(Vec3 angles, float shotTurn) {
         if (m_turn) {
             m_turn.cancel();

@@ -80,10 +80,10 @@ private:
         if (row && row->DirectKind == kTruck) TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftTruck);
         if (row && row->DirectKind == kAirdrop) TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftAirdrop);
     }
-    void OnGift() {  // one that is on its way is added when it arrives
+    void OnGift() {  // a gift that is on its way is added when it arrives
         if (!IsGiftComing()) Refresh();
     }
-    void OnArrived() {  // while its scene still plays
+    void OnArrived() {  // the gift's scene is still playing
         ShowPile();
         Refresh();
     }

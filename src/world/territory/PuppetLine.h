@@ -1,4 +1,4 @@
-// What a soldier, a driver or a building of the home base says for some seconds. It ends early with who keeps it.
+// What a soldier, a driver or a building of the home base says for some seconds, or until the PuppetLine is destroyed.
 //     m_line.Say(*driver, PuppetView::IDOf(eBuildingKind::BANK, truck), Util::Text(key), 5);
 #pragma once
 #include <string>

@@ -25,7 +25,7 @@ void ResourceCVTO::awake() {
     BuildingCVTO::awake();
     Hear(this, &BuildingCVTO::Refresh, {GameEvent::ID::UPDATE_BUILDING_DESTROY_CANCEL});
     m_lastIcon = NowMS();
-    // Also what it has made since the player left his base, if that is known.
+    // Also counts what was made since the player left the base, if that time is known.
     const std::int64_t left = LocalData::PlayResourceValueTime;
     m_countedFrom = left > 0 ? ToUnixMS(FromTicks(left)) : NowMS();
     every(1, [this] { ShowIcon(); });
@@ -79,7 +79,7 @@ void ResourceCVTO::PlayDemolished() {
 
 // What it has made
 
-// One thing at a time: false while the last one is still there.
+// Shows one thing at a time. Returns false while the last one is still there.
 bool ResourceCVTO::PopUp(int amount, EnumResourcePoint picture) {
     constexpr double kSeconds = 1.8;
     WorldPlates* const plates = WorldPlates::Instance();

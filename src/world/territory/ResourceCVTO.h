@@ -30,7 +30,7 @@ private:
     void ShowIcon();
     void ShowAmount();
     bool PopUp(int amount, EnumResourcePoint picture);
-    CLIENT_BUILDING_RESOURCE_INFO::tagTABLE Pace() const;  // how often, and from how much on
+    CLIENT_BUILDING_RESOURCE_INFO::tagTABLE Pace() const;  // how often production shows, and from which amount on
 
     KeptEffect m_demolition;
     bool m_isDemolished = false;                     // only its ruins are left

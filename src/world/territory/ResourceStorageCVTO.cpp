@@ -15,7 +15,7 @@
 namespace game {
 using enum eBuildingKind;
 
-// Where the harvest of all fields lies. It shows how full the fullest of them is.
+// The storage for the harvest of all resource buildings. It shows how full the fullest of them is.
 class ResourceStorageCVTO final : public BuildingCVTO {
 public:
     BoundList<SceneObject> listResourceRoot{"Model/pile", 3};
@@ -68,7 +68,7 @@ private:
         for (std::size_t i = 0; i < listResourceRoot.size(); ++i) listResourceRoot[i]->setActive(i < count);
     }
     void ShowReport() {
-        if (frame().realTime - m_reportClosed < 0.3) return;  // the touch that closed it
+        if (frame().realTime - m_reportClosed < 0.3) return;  // this touch has just closed the report
         Util::SetTargetPosTerritoryBuildingFocus(object());
         run(WaitForReport(Windows::Open("GUI_ProductionReportPopup")));
     }
@@ -80,7 +80,7 @@ private:
     double m_reportClosed = -1;
 };
 
-// The field that is full next. Oil isn't brought here.
+// The resource building that will be full next. Oil isn't stored here.
 Ptr<const ResourceBuildingObj> ResourceStorageCVTO::Nearest() {
     Ptr<const ResourceBuildingObj> nearest;
     for (const eBuildingKind kind : {FARM, IRONWORKS, BANK}) {

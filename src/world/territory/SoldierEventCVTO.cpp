@@ -1,5 +1,5 @@
-// Soldiers by the barrack. While a reward waits there they loaf about, and are scolded for it. Once the player has
-// taken it they fall in and drill, the quicker the more he touches them.
+// The soldiers beside the barrack. While a reward waits there, they loaf about and are scolded for it. Once the player
+// has taken the reward, they fall in and drill, faster with each touch.
 #include <algorithm>
 #include <vector>
 
@@ -31,7 +31,7 @@ namespace game {
 
 enum ActionStep { Idle = 1, Messy, Intervene, Attending, Training = 6, End = 11 };
 using Act = COMMON_BUILDING_BARRACK_INFO::tagEVENT;
-static const Vec3 kSize(18, 3, 3);  // of the places where they stand; they themselves take no touches
+static const Vec3 kSize(18, 3, 3);  // touch area of the place where they stand; the soldiers take no touches
 
 class SoldierEventCVTO final : public WOViewTerritory {
 public:
@@ -79,7 +79,7 @@ private:
 
     RoutineHandle m_play;
     int m_step = Idle;
-    double m_sinceTouch = 0;  // counts while they train
+    double m_sinceTouch = 0;  // seconds since the last touch, counted only while they train
     bool m_isHurried = false;
     std::vector<PuppetLine> m_lines;
 };
@@ -117,7 +117,7 @@ Routine SoldierEventCVTO::Play(int step) {
         m_step = step;
         const Act* const act = COMMON_BUILDING_BARRACK_INFO::Instance().GetEVENT(step);
         if (!act) co_return;
-        if (step != Messy) Move(*act, step);  // then one after the other begins
+        if (step != Messy) Move(*act, step);  // messy soldiers begin one after the other
         if (step == Idle) co_return;
         for (double time = 0; time < act->ProgressTime;) {
             co_await nextFrame();
@@ -131,7 +131,7 @@ Routine SoldierEventCVTO::Play(int step) {
                 sinceOfficer = 0;
                 if (act->NPCBubbleTime != 0) Scold(*act, true);
             }
-            if (sinceSpread >= act->DiffusionRate * time) {  // the later, the seldomer
+            if (sinceSpread >= act->DiffusionRate * time) {  // less often as time goes on
                 sinceSpread = 0;
                 Spread(*act);
             }
@@ -193,7 +193,7 @@ bool SoldierEventCVTO::Say(const Act& act) {
     constexpr int kPortrait = 2;
     if (act.Type == kPortrait) {
         Scold(act, false);
-        return true;  // heard or not, the next line has its own time
+        return true;  // even if nobody spoke, the next line waits its full time
     }
     if (IsAnythingSaid() || IsScolding() || Soldiers().empty()) return false;
     std::vector<std::size_t> speakers(Soldiers().size());
@@ -209,7 +209,7 @@ bool SoldierEventCVTO::Say(const Act& act) {
     }
     return true;
 }
-// The commander, or an officer unless the commander speaks.
+// The commander scolds the soldiers, or an officer does. Only one of them speaks at a time.
 bool SoldierEventCVTO::Scold(const Act& act, bool byOfficer) {
     WorldPlates* const plates = WorldPlates::Instance();
     const std::string text = OneOf(byOfficer ? act.NPCTextKeys : act.BubbleTextKeys);

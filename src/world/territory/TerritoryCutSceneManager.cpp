@@ -37,7 +37,7 @@ static constexpr Cargo kCargo[] = {
 };
 
 static Ref<TerritoryCutSceneManager> s_ofBase;
-static TerritoryCutSceneManager* Find() {  // asked for in each frame
+static TerritoryCutSceneManager* Find() {  // called in every frame, so it doesn't search
     return s_ofBase && s_ofBase->object().active() ? s_ofBase.get() : nullptr;
 }
 void TerritoryCutSceneManager::Play(TerritoryScene scene) {
@@ -102,7 +102,7 @@ void TerritoryCutSceneManager::OnRefresh() {
                        User::TutorialContainer().IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND) &&
                        !MachineGunViewManager::IsOpened();
     const std::size_t wanted = drive ? CountWantedTrucks() : 0;
-    if (std::exchange(m_wanted, wanted) == wanted) return;  // those under way drive on
+    if (std::exchange(m_wanted, wanted) == wanted) return;  // trucks under way drive on
     RemoveTrucks();
     if (wanted > 0) MakeTrucks();
 }
@@ -113,7 +113,7 @@ void TerritoryCutSceneManager::RemoveTrucks() {
     if (m_soldiers) destroy(m_soldiers->object());
 }
 void TerritoryCutSceneManager::MakeTrucks() {
-    constexpr std::size_t kWithoutTruck = 4;  // its scene brings its own
+    constexpr std::size_t kWithoutTruck = 4;  // this place has its own truck in the scene
     m_soldiers = MakeScene("cutscene_territory_movement_truck_soldier", object());
     m_trucks = MakeScene("cutscene_territory_movement_truck_1", object());
     const auto places = FindContainNameChildRecursive(&m_trucks->object(), "root_");
@@ -167,7 +167,7 @@ void TerritoryCutSceneManager::ShowSoldiers(bool getIn) {
     m_soldiers->play();
 }
 
-// Only where it has stopped by a building of that kind.
+// Loads the truck, but only where it has stopped near a building of its target kind.
 void TerritoryCutSceneManager::PickUp(Truck& truck) {
     constexpr float kNear = 20;
     const auto isThere = [&](const WOViewTerritory* view) {

@@ -1,5 +1,5 @@
-// The small scenes that enliven the home base: trucks between farm, ironworks and bank, soldiers who get in and out,
-// and gifts of the guild that arrive.
+// Plays the small scenes of the home base: trucks between farms, ironworks and banks, soldiers who get in and out, and
+// gifts that arrive from the guild.
 //     TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftTruck);
 #pragma once
 #include "engine/Cutscene.h"
@@ -13,10 +13,10 @@ enum class TerritoryScene { GuildGiftTruck, GuildGiftAirdrop };
 
 class TerritoryCutSceneManager final : public WOViewTerritory {
 public:
-    // Nothing without a base, or while it plays.
+    // Does nothing without a base, or while the scene is already playing.
     static void Play(TerritoryScene scene);
     static bool IsPlaying(TerritoryScene scene);
-    static void RefreshTrucks();  // they drive unless the phone is slow or the machine gun is manned
+    static void RefreshTrucks();  // trucks drive unless graphics are set to low or the machine gun is manned
 
     ObjID OID() const override { return {}; }
     void awake() override;
@@ -28,7 +28,7 @@ private:
     struct Truck {
         Ref<SceneObject> model;
         eBuildingKind target{};
-        std::vector<Ref<SceneObject>> cargo;  // as the kinds of targets
+        std::vector<Ref<SceneObject>> cargo;  // in the order of kCargo
         PuppetLine line;
         RoutineHandle talk;
     };
@@ -44,8 +44,8 @@ private:
 
     Ref<Cutscene> m_gifts[2], m_trucks, m_soldiers;
     std::vector<Truck> m_drivers;
-    std::vector<std::string> m_lines;  // not yet said
-    std::size_t m_wanted = 0;          // trucks
+    std::vector<std::string> m_lines;  // lines that no driver has said yet
+    std::size_t m_wanted = 0;          // how many trucks drive
 };
 
 }  // namespace game

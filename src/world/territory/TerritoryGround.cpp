@@ -13,7 +13,8 @@
 
 namespace game {
 
-// Free ground of the home base. Before the machine gun's tutorial its area is there, later a place for resources.
+// Free ground of the home base. Until the machine gun's tutorial is complete, the machine gun's area is here; later
+// there is a place for resources.
 class TerritoryGround final : public Component {
 public:
     static void describe(Class<TerritoryGround>& c) { c.message<&TerritoryGround::OnClick>("OnClick"); }
@@ -31,7 +32,7 @@ public:
         events.AttachListener({*this, onView}, eEventPriority::Lowest, {GameEvent::ID::UI_MACHINEGUN_OPEN_STATE});
         const auto onCutscene = [this](std::string_view, const EventParam& param) {
             const auto* const change = param.As<game::CUTSCENE_STATE_CHANGE>();
-            if (change) object().setActive(!change->IsStarted);  // it hears of the end while it is hidden
+            if (change) object().setActive(!change->IsStarted);  // events also reach a hidden object
         };
         events.AttachListener({*this, onCutscene}, eEventPriority::Lowest, {GameEvent::ID::CUTSCENE_STATE_CHANGE});
     }

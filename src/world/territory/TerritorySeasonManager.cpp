@@ -36,7 +36,7 @@ public:
     Bound<SceneObject> m_goChristmasTree{"m_goChristmasTree"};
     ObjID OID() const override { return {}; }
 
-    void update() override {  // around the sniper's scope, it falls there
+    void update() override {  // while the sniper's scope is open, snow falls around it
         SceneObject* const snow =
             m_snow.Entity() ? FindChildRecursive(&m_snow.Entity()->object(), "pt_snow01") : nullptr;
         const bool isInScope = SniperViewManager::IS_SNIPER_VIEW;

@@ -1,4 +1,4 @@
-// Which season the home base is dressed for: the first of the table that holds today.
+// Tells which season the home base is decorated for: the first one in the table that includes today.
 #pragma once
 #include <cstdint>
 
@@ -9,8 +9,9 @@ namespace game {
 class TerritorySeasonManager {
 public:
     static EnumTerritorySeasonType GetTerritorySeasonType(bool DontCheckRequirements = false);
-    static EnumTerritorySeasonType GetTerritorySeasonByType(std::uint32_t eventKind);  // Base if it isn't of the season
-    static inline EnumTerritorySeasonType Forced{};                                    // by developers
+    // The current season if the event belongs to it, else Base.
+    static EnumTerritorySeasonType GetTerritorySeasonByType(std::uint32_t eventKind);
+    static inline EnumTerritorySeasonType Forced{};  // a season that developers have set
 };
 
 }  // namespace game

@@ -26,7 +26,7 @@ using enum EnumCategory;
 
 struct UnitLook {
     float scale = 1;
-    int ratio = 1;  // how many of them one model stands for as they march out
+    int ratio = 1;  // how many new units one model stands for as they march out
     const char* march = "";
 };
 static UnitLook LookOf(EnumCategory units) {
@@ -58,12 +58,13 @@ void TerritoryUnitManager::awake() {
     ShowToSniper();
     HearAtOnce(this, &WOViewTerritory::Refresh, {GameEvent::ID::SQUAD_UPDATE, GameEvent::ID::UNIT_FIRE_DIRECT});
 }
-void TerritoryUnitManager::ShowToSniper() {  // else they would take the touches of what stands there
+// The colliders for bullets are off outside the sniper's view, or they would take the touches of what stands there.
+void TerritoryUnitManager::ShowToSniper() {
     for (const auto& part : m_MeshColliderApplayer) {
         if (part) part->EnableTargetCollider(SniperViewManager::IS_SNIPER_VIEW);
     }
 }
-void TerritoryUnitManager::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {  // his quarters have grown
+void TerritoryUnitManager::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {  // the units' quarters have grown
     const auto kind = static_cast<eBuildingKind>(changed.targetObjID.KIND());
     const bool holdsUnits =
         kind == eBuildingKind::INN || kind == eBuildingKind::VEHICLE_GARAGE || kind == eBuildingKind::AIRCRAFT_GARAGE;
@@ -122,7 +123,7 @@ void TerritoryUnitManager::DetachBuildingRewardFx(eBuildingKind building) {
     if (const auto nudge = std::exchange(m_nudge, {})) destroy(*nudge);
 }
 
-// New ones march out
+// New units
 
 void TerritoryUnitManager::OnAssigned(const UNIT_ASSIGN_DIRECT& assigned) {
     for (const auto& [unit, pack] : assigned.AssignPacks) {

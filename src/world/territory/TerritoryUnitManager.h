@@ -1,5 +1,5 @@
-// The player's soldiers, vehicles and aircraft as they stand about in his home base: some for each kind that he has,
-// more the fuller his quarters are. New ones march out of their building first.
+// Shows the player's soldiers, vehicles and aircraft in the home base: some for each kind of unit, and more the fuller
+// their quarters are. New units march out of their building first.
 #pragma once
 #include <vector>
 
@@ -15,19 +15,19 @@ class TerritoryUnitManager final : public WOViewTerritory {
 public:
     static constexpr std::string_view kIdle = "peace_idle_stand_0", kMove = "peace_move_stand_0";
 
-    // Their children are the places, the first are taken first.
+    // The children of these objects are the places for units. They are filled in order.
     Bound<SceneObject> Soldiers{"soldiers"}, Vehicles{"vehicles"}, Planes{"aircraft"};
     Bound<SceneObject> m_goFxBarrackNudge{"soldiers_nudge"};
-    Links<MeshColliderApplyer> m_MeshColliderApplayer{
-        "m_MeshColliderApplayer"};  // of the base, for the sniper's bullets
+    // Colliders of the base for the sniper's bullets.
+    Links<MeshColliderApplyer> m_MeshColliderApplayer{"m_MeshColliderApplayer"};
 
     struct Model {
         ObjID unit;
         Ref<UnitAnimator> animator;
     };
-    const std::vector<Model>& StandingSoldiers() const { return m_soldiers; }  // as their places
+    const std::vector<Model>& StandingSoldiers() const { return m_soldiers; }  // in the order of their places
 
-    // Draws the eye to the soldiers. False: there are none, or it is another building.
+    // Draws the player's eye to the barrack's soldiers. False: there are none, or it is another building.
     bool AttachBuildingRewardFx(eBuildingKind building);
     void DetachBuildingRewardFx(eBuildingKind building);
 

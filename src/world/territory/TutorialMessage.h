@@ -7,7 +7,7 @@ namespace game {
 struct TutorialMessage {
     enum ID { StartDamWater, StartFire, OutFire, OnBuilding, FireSuppression };
     ID event{};
-    std::uint64_t contentID = 0;  // of the building that is meant; 0: whoever can
+    std::uint64_t contentID = 0;  // of the building that it is for; 0: all that can react
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
-// The base of what stands in the player's home base: buildings, plots, districts, and what only carries plates. The
-// template "@TerritoryRoot" says what stands where; one more kind is a class with a `Named` line and an object there.
+// The base class of all that stands in the player's home base: buildings, plots, districts, and objects that only carry
+// plates. The template "@TerritoryRoot" says what stands where. A new kind is a class with a `Named` line and an object
+// in that template.
 //     class HarborCVTO final : public WOViewTerritory {
 //         ObjID OID() const override { return BuildingContainer::IDOf(eBuildingKind::HARBOR); }
 //         void awake() override {
@@ -18,7 +19,7 @@ namespace game {
 
 class WOViewTerritory : public IWorldObjUI {
 public:
-    // Looks as the model says. First when the player has entered his base, or as soon as a later view appears.
+    // Shows what the model says, once the player has entered the base. A view that appears later shows it at once.
     void Refresh() {
         if (s_isEntered && active()) OnRefresh();
     }
@@ -36,7 +37,7 @@ private:
     static inline bool s_isEntered = false;
 };
 
-// Only carries plates, over something that is no building: a soldier, a ship, a monster.
+// Only carries plates, above something that isn't a building: a soldier, a ship, a monster.
 //     WorldPlates::Instance()->Open(&PuppetView::At(*soldier, id), Plate::PuppetTalk{.Message = text});
 class PuppetView final : public WOViewTerritory {
 public:

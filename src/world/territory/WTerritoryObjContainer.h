@@ -1,4 +1,4 @@
-// The live views of the home base, in the order in which they awoke. Without a base there are none.
+// Finds the views of the home base, in the order in which they awoke. Without a base there are none.
 //     if (auto* barrack = WTerritoryObjContainer::Find<BuildingCVTO>(eBuildingKind::BARRACK)) barrack->PlayUpgraded();
 #pragma once
 #include <vector>
@@ -11,7 +11,7 @@ class WTerritoryObjContainer {
 public:
     static const std::vector<WOViewTerritory*>& All() { return s_views; }
     static WOViewTerritory* FindTerritoryObject(const ObjID& id);
-    static WOViewTerritory* FindTerritoryObject(EnumCategory category, std::uint64_t kind);  // the first of them
+    static WOViewTerritory* FindTerritoryObject(EnumCategory category, std::uint64_t kind);  // the first match
     static WOViewTerritory* FindTerritoryObject(eBuildingKind kind);
     static WOViewTerritory* FindTerritoryObject(eBuildingKind kind, std::int32_t position);
     static std::vector<WOViewTerritory*> FindTerritoryObjects(EnumCategory category, bool onlyUnlocked);
@@ -22,8 +22,8 @@ public:
 
     static inline bool IsRemovingBomb = false;  // nothing else can be touched meanwhile
 
-    static void Enter();  // the stage has its data: all show themselves
-    static void Leave();  // nothing refreshes any more, and what floats over them closes
+    static void Enter();  // the stage has its data: all views refresh
+    static void Leave();  // the views stop refreshing, and their plates close
 
 private:
     friend class WOViewTerritory;

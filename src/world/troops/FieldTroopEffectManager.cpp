@@ -18,7 +18,7 @@ namespace game {
 using Shot = CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT;
 
 static long s_frame = -1;
-static int s_inFrame = 0;  // that have begun in it
+static int s_inFrame = 0;  // shots that have begun in s_frame
 
 bool FieldTroopEffectManager::CanPlayEffect() {
     const int started = s_frame == frame().number ? s_inFrame : 0;
@@ -26,7 +26,7 @@ bool FieldTroopEffectManager::CanPlayEffect() {
            static_cast<float>(started) < CLIENT_FIELD_SETTING::FIELD_EFFECT_CREATE_LIMIT_ONE_FRAME;
 }
 
-// Straight to the target, or in a high arc.
+// The path of a missile: straight to the target, or in a high arc.
 namespace {
 struct Flight {
     Flight(const Shot& shot, Vec3 start, Vec3 end) : from(start), way(end - start) {
@@ -46,7 +46,7 @@ struct Flight {
 };
 }  // namespace
 
-// On the template of a glowing line along such an arc. It shows as far as the missile has come, and fades.
+// In an effect's template: draws a glowing line along such an arc, as far as the missile has come. The line fades.
 class ArcMesh final : public Component {
 public:
     Setting<float> meshWidth{"meshWidth", 1}, lifetime{"lifetime", 1}, fadeOutRatio{"fadeOutRatio", 1};
@@ -87,7 +87,7 @@ static Routine Fly(const Shot& shot, Ref<SceneObject> missile, SceneObject& muzz
     }
 }
 namespace {
-struct Missile {  // goes at once when its shot is cut off
+struct Missile {  // its effect stops at once if the shot is interrupted
     Ref<EffectEntity> effect;
     bool hasLanded = false;
     ~Missile() {

@@ -1,4 +1,4 @@
-// Shots of troops and monsters on the field map: a flash, something that flies, and where it lands.
+// Plays the shots of troops and monsters on the field map: a flash, a missile, and an explosion where it lands.
 //     if (FieldTroopEffectManager::CanPlayEffect()) FieldTroopEffectManager::PlayEffect(*shot, muzzle, target);
 #pragma once
 #include "data/tables/CLIENT_UNIT_PREFAB.h"
@@ -10,20 +10,20 @@ using namespace engine;
 
 class FieldTroopEffectManager {
 public:
-    static bool CanPlayEffect();  // not too many in a frame, and none while the phone is slow
-    // On the field, or wherever `stage` is; with this it ends, too.
+    static bool CanPlayEffect();  // false: too many shots in this frame, or the phone is slow
+    // The shot belongs to `stage`, by default the field map, and ends with it.
     static void PlayEffect(const CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT& shot, SceneObject& muzzle, Vec3 target,
                            Component* stage = nullptr);
 };
 
-// One of the shots that this unit has; null when it has none. `muzzle` is found on its model by the shot's flash.
+// A shot for a unit: `row` is one of the unit's shots, or null. `muzzle` is where the flash sits on the model.
 struct FieldShot {
     const CLIENT_UNIT_PREFAB::tagFIELDBATTLEEFFECT* row = nullptr;
     SceneObject* muzzle = nullptr;
 };
 FieldShot PickShot(std::int64_t unitID, const SceneObject& model);
 
-// For how many seconds a unit fires, and then stands. Some troop skins have a rhythm of their own; others, and 0, vary.
+// How many seconds a unit fires and then pauses. Some troop skins have their own rhythm; for others, and 0, it varies.
 class FireRhythm {
 public:
     explicit FireRhythm(std::int64_t skinKind);
@@ -36,6 +36,6 @@ private:
 };
 
 constexpr std::int64_t kBattleshipSkin = 6001;  // fires salvoes, of four seconds each
-Routine FireSalvo(Ref<SceneObject> muzzle);     // it ends with whoever awaits it
+Routine FireSalvo(Ref<SceneObject> muzzle);     // ends with the routine that awaits it
 
 }  // namespace game

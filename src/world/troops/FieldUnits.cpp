@@ -9,7 +9,7 @@
 
 namespace game {
 
-// What marches without squads.
+// Units of marches without squads.
 enum OfMarch : std::int64_t { Drone = 0, Scout = -1, Transport = -2, Hero = -3 };
 
 static std::int64_t OfMarchKind(std::int64_t kind) {

@@ -1,5 +1,4 @@
-// The models of units on the field map. Troops, their heroes and monsters have one numbering, that of
-// CLIENT_UNIT_PREFAB:
+// Makes the models of units on the field map. Troops, heroes and monsters share the numbering of CLIENT_UNIT_PREFAB:
 //     SceneObject& tank = MakeFieldUnit(FieldUnitID(EnumCategory::Vehicle, tier, WhoseUnit::Player), slot);
 #pragma once
 #include <cstdint>

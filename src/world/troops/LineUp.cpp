@@ -17,7 +17,7 @@ using enum EnumCategory;
 using enum TroopSetting::FormationType;
 using Const = COMMON_CONST_INFO;
 
-// Who is there
+// Units of a march
 
 static bool ShowsHeroes(const FieldTaskObj& march) {
     using enum GraphicSetting::Custom_QualitySetting;
@@ -43,7 +43,7 @@ static std::vector<FieldBattleSquadInfo> SquadsOf(const FieldTaskObj& march) {
 namespace {
 struct UnitKind {
     std::int64_t kind = 0;
-    int count = 0;  // of soldiers
+    int count = 0;  // how many are in the march
 };
 struct Branch {
     EnumCategory category{};
@@ -64,25 +64,26 @@ static Army ArmyOf(const FieldTaskObj& march, const std::vector<FieldBattleSquad
         if (squad.hero != 0 && ShowsHeroes(march)) KindOf(army, Hero, squad.hero).count = 1;
     }
     for (const auto& squad : squads) {
-        if (squad.isTroop()) KindOf(army, squad.category, squad.kind).count += squad.cnt;  // of others only heroes live
+        // Squads without troops only have their hero left.
+        if (squad.isTroop()) KindOf(army, squad.category, squad.kind).count += squad.cnt;
     }
     return army;
 }
 
-// How many of them are seen
+// How many units are shown
 
 namespace {
-struct Quota {  // of a category
+struct Quota {  // for one category
     int least = 0, most = 0;
-    int each = 1;                              // so many soldiers are one unit
-    bool counts = TroopSetting::scaleByCount;  // else each kind is one unit
+    int each = 1;                              // how many soldiers one shown unit stands for
+    bool counts = TroopSetting::scaleByCount;  // false: one unit for each kind
 };
 }  // namespace
 
 static int Times(int count, float factor) {
     return static_cast<int>(static_cast<float>(count) * factor);
 }
-// Soldiers of one unit, so that the largest category just fills its row; never fewer than usual.
+// How many soldiers one unit must stand for, so that the largest category just fills its row. Never fewer than `each`.
 static int FitRow(int each, const Army& army, int width) {
     const float machines = Const::FIELD_USER_TROOP_MECHANIC_MULTIPLY;
     int most = 0;
@@ -132,7 +133,7 @@ static int Add(std::vector<TroopUnit>& units, const Branch& branch, const Quota&
     return added;
 }
 
-// Where they stand. A digit says how many there are in a row.
+// Places in the formation. Each digit is the number of units in a row.
 
 static std::string_view RowsOf(std::size_t count) {
     constexpr std::string_view kRows[] = {"1",    "1",    "11",   "3",    "31",   "32",   "38",   "34",   "35",  "54",
@@ -141,7 +142,7 @@ static std::string_view RowsOf(std::size_t count) {
     return kRows[std::min(count, std::size(kRows) - 1)];
 }
 static void Place(std::vector<TroopUnit>& units, std::string_view rows, bool isScaled) {
-    // The columns of a row with so many units, in the order in which they fill; 8 are three, too.
+    // The columns that a number of units in a row take, in the order in which they fill. 8 stands for three units, too.
     constexpr std::string_view kColumns[] = {"", "3", "24", "324", "2415", "32415", "241506", "3241506", "234"};
     constexpr std::string_view kScaled[] = {"", "3", "42", "432", "5421", "32415", "241506", "3241506"};
     std::size_t placed = 0;

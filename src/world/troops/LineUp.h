@@ -1,5 +1,5 @@
-// Which units stand for a march on the field map, and where in its formation: heroes in front, then soldiers, vehicles
-// and aircraft, one for each kind. GameMain's settings can choose others.
+// Chooses the units that stand for a march on the field map, and their places in its formation: heroes in front, then
+// soldiers, vehicles and aircraft, one for each kind. GameMain's settings can choose other formations.
 #pragma once
 #include <vector>
 
@@ -10,7 +10,7 @@ struct FieldTaskObj;
 
 struct TroopUnit {
     EnumCategory category{};
-    std::int64_t kind = 0;  // of a march without squads, the march's own
+    std::int64_t kind = 0;  // for a march without squads, the march's kind
     int slot = kCenter;
     std::int64_t skin = 0;  // of the whole troop, if it has one: a row of COMMON_CUSTOMIZING_INFO
     bool operator==(const TroopUnit&) const = default;
@@ -20,7 +20,7 @@ struct TroopUnit {
     int Column() const { return slot % kColumns; }
 };
 
-// With those who have joined a rally, while it is on its way there.
+// The march of a rally's leader includes the units of its members on the way to its target.
 std::vector<TroopUnit> LineUp(const FieldTaskObj& march);
 
 }  // namespace game

@@ -13,7 +13,7 @@
 
 namespace game {
 
-// Odd ones, so that several units don't keep time.
+// Uneven waits in seconds, so that several units don't keep time.
 static double OneOfWaits(std::size_t first, std::size_t end) {
     constexpr double kWaits[] = {1.312, 2.179, 2.731, 3.19, 3.695, 5.357, 6.172, 7.819, 8.483, 9.793, 10.334, 11.666};
     return kWaits[first + RandomBelow(end - first)];
@@ -76,7 +76,7 @@ Routine MonsterUnitFSM::Summon() {
     co_await Idle();
 }
 
-// To where the march comes from.
+// Turns to where the march comes from, and fires until the battle is over.
 Routine MonsterUnitFSM::Battle(ObjID id) {
     if (const auto march = MarchOf(id)) {
         co_await Turn(march->GetPathPoint(static_cast<int>(march->Paths.size()) - 2) - Center->position());

@@ -19,7 +19,7 @@ void MonsterUnits::Create(const ObjID& monster, const List<ObjID>& units) {
     for (const ObjID& unit : units) {
         const auto place = static_cast<std::size_t>(unit.Value1());
         if (place >= standing.size()) continue;
-        if (standing[place]) destroy(standing[place]->object());  // the last one stands there
+        if (standing[place]) destroy(standing[place]->object());  // of two at one place, the last one stays
         standing[place] = MakeFieldUnit(UnitOf(unit), *slots[place]).getOrAdd<MonsterUnitFSM>();
         standing[place]->unitID = UnitOf(unit);
     }

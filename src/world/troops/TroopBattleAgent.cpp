@@ -27,7 +27,7 @@ static float Delta() {
     return static_cast<float>(frame().delta);
 }
 
-// What it is
+// Setup
 
 static TroopBattleAgent::MovType MovTypeOf(EnumCategory category) {
     using enum TroopBattleAgent::MovType;
@@ -134,7 +134,7 @@ void TroopBattleAgent::Do(State state) {
     }
 }
 
-// Directions of any length, turned and stretched from one to the other.
+// Turns and stretches one direction towards another. Both may have any length.
 static Vec3 Blend(Vec3 from, Vec3 to, float part) {
     const float a = length(from), b = length(to);
     if (a == 0 || b == 0) return lerp(from, to, part);
@@ -142,7 +142,8 @@ static Vec3 Blend(Vec3 from, Vec3 to, float part) {
     return rotate(turn, {0, 0, 1}) * lerp(a, b, part);
 }
 
-// Those behind come into sight later. Whoever was sped up often keeps exactly to his place.
+// Follows the unit's place in the formation. Units further back come into sight later. Units of a march that was sped
+// up many times keep exactly to their places.
 Routine TroopBattleAgent::Follow() {
     constexpr float kTurns[] = {2.05f, 1.55f, 1.75f, 1.75f, 1.75f}, kAims[] = {0, 0.15f, 0.25f, 0.25f, 0.25f};
     constexpr float kLongFrame = 0.3f;
@@ -188,7 +189,8 @@ Routine TroopBattleAgent::FollowScout() {
     }
 }
 
-// Whether it is there and looks at its target. What has wheels turns on the spot until it can drive straight there.
+// Moves the unit towards its place. Returns true once it is there and faces its target. Wheeled units turn on the spot
+// until they can drive straight there.
 bool TroopBattleAgent::Approach(const PathPoint& goal) {
     constexpr float kNearlyAhead = 30, kNear = 0.275f;
     const Vec3 way = goal.position - object().localPosition, flat(way.x, 0, way.z);
@@ -210,13 +212,13 @@ bool TroopBattleAgent::Approach(const PathPoint& goal) {
     Face(Blend(object().forward(), flies && length(way) < kNear ? goal.direction : flat, turn * ease));
     return false;
 }
-// It stands a little aside of its place, and fights once it is there or has been on its way for long.
+// The unit stands a little beside its place. It fights once it is there, or when it has been on its way for too long.
 Routine TroopBattleAgent::GoToAttack() {
     constexpr double kLongest = 5;
     const double end = frame().time + kLongest;
     PathPoint goal = m_troop->AttackPlace(m_unit.Row(), m_unit.Column(), m_advance);
     const Vec3 way = object().localPosition - goal.position;
-    bool isThere = m_troop->CurState() == Battle && way == Vec3(0);  // it comes into view in the middle of it
+    bool isThere = m_troop->CurState() == Battle && way == Vec3(0);  // it comes into view during the battle
     const float side = UMath3d::SignedVectorAngle(way, goal.direction, {0, 1, 0}) < 0 ? -1.0f : 1.0f;
     const bool flies = m_type == MovType::Fly;
     goal.position += object().right() * (RandomBetween(0.05f, 0.2f) * side * (flies ? 1.0f : 0.5f));
@@ -259,7 +261,7 @@ void TroopBattleAgent::Shoot(Vec3 target) {
     if (!shot.row) return;
     m_animator->Play(shot.row->AttackAni, 0.2f);
     if (!shot.muzzle) return;
-    // Somewhere on the target, as high as that is.
+    // Aim somewhere on the target, at its height.
     constexpr float kSpread = 0.35f;
     const FieldTaskObj& march = m_troop->March();
     const WOViewField* const view = WFieldObjContainer::FindFieldObject(FieldCell{march.TargetPosX, march.TargetPosY});
@@ -272,7 +274,7 @@ void TroopBattleAgent::Shoot(Vec3 target) {
     FieldTroopEffectManager::PlayEffect(*shot.row, *shot.muzzle, target);
 }
 
-// It goes on a little, row after row, and is gone.
+// The unit walks on a little and disappears, one row after the other.
 Routine TroopBattleAgent::WalkOff() {
     const Vec3 goal =
         m_troop->MovePlace(0, m_unit.Column()).position + m_troop->MovePlace(0, m_unit.Column()).direction * 5.0f;

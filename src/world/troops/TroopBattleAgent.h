@@ -1,5 +1,5 @@
-// One unit of a march on the field map. It follows its place in the formation in its own way: who walks turns as he
-// goes, what has wheels turns first.
+// One unit of a march on the field map. It follows its place in the formation in its own way: soldiers turn as they
+// walk, wheeled units turn first.
 #pragma once
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
@@ -14,9 +14,9 @@ public:
     enum class MovType { Foot, Wheel, Fly, Dron, Skin };
 
     void Init(TroopBattleController& troop, const TroopUnit& unit, bool isShown);
-    void Do(TroopBattleController::State state);  // as its troop does
+    void Do(TroopBattleController::State state);  // does what its troop does in this state
     int Slot() const { return m_unit.slot; }
-    void SetSlot(int slot) { m_unit.slot = slot; }  // it stays where it is until it does something else
+    void SetSlot(int slot) { m_unit.slot = slot; }  // the unit stays where it is until the next Do
     bool IsShown() const { return m_model && m_model->activeSelf(); }
     std::string_view Animation() const { return m_animation; }
 
@@ -41,8 +41,8 @@ private:
     Ref<TroopBattleController> m_troop;
     TroopUnit m_unit;
     MovType m_type = MovType::Dron;
-    std::int64_t m_unitID = 0;  // of its looks and shots; the skin's kind if it has one
-    float m_advance = 0;        // how far it stands out of its line in a fight
+    std::int64_t m_unitID = 0;  // for model and shots; the skin's kind if it has a skin
+    float m_advance = 0;        // how far the unit leaves its line in a fight
     Ref<SceneObject> m_model;
     Ref<UnitAnimator> m_animator;
     std::string m_animation;

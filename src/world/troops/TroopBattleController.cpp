@@ -27,7 +27,7 @@ namespace game {
 using Setting = CLIENT_FIELD_SETTING;
 using enum TroopBattleController::State;
 
-// How far from the view its units come and go. Between the two nothing changes.
+// Distances from the view: units come within kComes and go beyond kGoes. Between the two nothing changes.
 static constexpr float kComes = 18, kGoes = 24, kHeard = 40;
 
 // What a march does
@@ -43,7 +43,7 @@ bool TroopBattleController::ShowsLine() const {
     return IsOnItsWay(m_state) || (m_state == WaitRally && !(isHidden && m_march->Is(EnumFieldTaskState::InvaderWait)));
 }
 
-// The troop of a rally's leader shows its members, too.
+// During a rally only the leader's troop is visible. It shows the members, too.
 bool TroopBattleController::IsVisibleTask() const {
     return !m_march->IsRallyType() || m_march->IsRallyLeader() || m_march->IsCombackHome() ||
            m_march->Is(EnumFieldTaskState::GoToRallyPoint);
@@ -98,9 +98,9 @@ void TroopBattleController::Enter(State state) {
     m_isNear = true;
     m_nextCounterAttack = frame().time;
     if (state == Disappear && m_agents.empty()) m_state = Hide;
-    if (old == ReadyBattle && state == Battle) return;  // they are on their way to it
+    if (old == ReadyBattle && state == Battle) return;  // the units are already on their way
     for (std::size_t i = 0; i < m_agents.size(); ++i) {
-        m_agents[i]->SetSlot(m_units[i].slot);  // whoever moved up in a battle goes home in his own place
+        m_agents[i]->SetSlot(m_units[i].slot);  // units that moved up in the battle return to their own places
         m_agents[i]->Do(state);
     }
 }
@@ -140,7 +140,7 @@ void TroopBattleController::SetTarget() {
     m_targetCenter = m_march->GetTargetPos() + Vec3(half, 0, half);
 }
 
-// So far before its target an outgoing march stops.
+// How far before its target an outgoing march stops.
 float TroopBattleController::ArriveOffset() const {
     const EnumFieldTaskKind kind = m_march->FieldTaskKind();
     if (m_isReverse || kind == EnumFieldTaskKind::SquadSupport) return 0;
@@ -154,7 +154,7 @@ static Vec3 RightOf(Vec3 direction) {
 }
 // The middle leads, and both wings trail behind it.
 PathPoint TroopBattleController::MovePlace(int row, int column) const {
-    const int out = TroopUnit::kCenter - column;  // to the right
+    const int out = TroopUnit::kCenter - column;  // columns to the right of the middle
     const bool isMirrored = m_isReverse && Setting::TROOP_WING_BACK_OFFSET != 0;
     const float behind = static_cast<float>(std::abs(out)) * Setting::TROOP_WING_BACK_OFFSET +
                          static_cast<float>(row) * Setting::TROOP_MOVE_GAP_Y;
@@ -183,7 +183,7 @@ void TroopBattleController::PlaceHead() {
     const std::int64_t now = GameTimer::Now().count();
     m_progress = isLeaderWaiting ? 0 : 1;
     if (IsOnItsWay(m_state)) m_progress = static_cast<float>(m_march->CalcProgressRateAtTime(now));
-    if (m_state == Scout && m_march->Duration() > 0) {  // what sped up its way there doesn't count
+    if (m_state == Scout && m_march->Duration() > 0) {  // speed-ups on the way there don't count
         m_progress = clamp01(static_cast<float>(now - m_march->BeginTime) / static_cast<float>(m_march->Duration()));
     }
     const PathPoint head =
@@ -208,7 +208,7 @@ void TroopBattleController::update() {
     m_isNear = distance < (m_isNear ? kGoes : kComes);
     const bool hasUnits =
         isOut && m_isNear && m_state != WaitRally && SeamlessManager::ShowsModels() && IsVisibleTask();
-    MoveTransform->setActive(hasUnits);  // else touches go to what lies below
+    MoveTransform->setActive(hasUnits);  // without units, touches go to what lies below
     if (!isOut) return;
     if (hasUnits && m_agents.empty()) LineUpUnits(!m_comesOut);
     if (!hasUnits) {
@@ -252,7 +252,8 @@ void TroopBattleController::SetBattleProgress(float attacker, float defender) {
 WOViewField* TroopBattleController::TargetView() const {
     return WFieldObjContainer::FindFieldObject(FieldCell{m_march->TargetPosX, m_march->TargetPosY});
 }
-// Whoever stands right behind a free place takes it, or one of his neighbours: one at a time. It is where he goes next.
+// Gives a free place to the unit right behind it, or to one of that unit's neighbours: one unit at a time. The unit
+// goes there with its next Do.
 void TroopBattleController::MoveUp() {
     if (frame().time < m_nextMoveUp) return;
     m_nextMoveUp = frame().time + RandomBetween(0.185f, 0.325f);
@@ -300,7 +301,7 @@ void TroopBattleController::EndBattle() {
 void TroopBattleController::CloseGauge() {
     WorldPlates* const plates = std::exchange(m_hasGauge, false) ? WorldPlates::Instance() : nullptr;
     auto* const gauge = plates ? plates->FindHUD<GUI_HUDGaugePlate>(m_march->DefenderID) : nullptr;
-    if (gauge) gauge->ReserveClose();  // and what belongs to it
+    if (gauge) gauge->ReserveClose();  // plates that belong to the gauge close with it
 }
 
 }  // namespace game

@@ -75,7 +75,7 @@ void TroopModelAgent::Place(SceneObject& model) {
     }
 }
 void TroopModelAgent::MakeUnit() {
-    stopRoutines();  // what the last one has fired ends, too
+    stopRoutines();  // also ends the shots of the last unit
     if (m_model) destroyNow(*m_model);
     SceneObject& model =
         unitType == UnitType::TroopSkin ? MakeTroopSkin(m_unitID, object()) : MakeFieldUnit(m_unitID, object());

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// On a unit's model in a window: hands taps to what shows it.
+// On a unit's model in a window: hands taps to the object that shows the model.
 class DisplayUnitAgent final : public Component {
 public:
     static void describe(Class<DisplayUnitAgent>& c) { c.message<&DisplayUnitAgent::OnClick>("OnClick"); }
@@ -17,7 +17,7 @@ public:
     void OnClick();
 };
 
-// What a display shows.
+// The unit that a display shows.
 struct DisplayUnitProperty {
     enum class Type { Hero, Scout, Squad, Squad_Vehicle, Squad_Aircraft, Squad_Soldier };
     std::int64_t ContentID = 0, DatabaseID = 0;
@@ -32,7 +32,7 @@ public:
     enum class UnitType { None, Veh, Sol, Air, TroopSkin };  // the best that the player's factory can make, or a skin
     Link<SceneObject> dummyTarget{"dummyTarget"};
     Setting<UnitType> unitType{"unitType"};
-    Setting<int> unitIndex{"unitIndex"};  // says where it stands
+    Setting<int> unitIndex{"unitIndex"};  // selects where the unit stands
 
     void Fight(std::int64_t skinKind);
     void onDisable() override { stopRoutines(); }  // its shots, too

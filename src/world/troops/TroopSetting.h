@@ -1,4 +1,4 @@
-// How the troops of the field map stand and move, beside CLIENT_FIELD_SETTING.
+// Settings for how troops stand and move on the field map, besides those in CLIENT_FIELD_SETTING.
 #pragma once
 
 namespace game::TroopSetting {

@@ -12,11 +12,11 @@ static bool IsParked(Vec3 place) {  // where scenes keep what they don't use
     return place == Vec3(0) || place == Vec3(-1024, 0, 0);
 }
 
-// On a scene of the home base: it rests while nothing that moves in it is seen.
+// Pauses a scene of the home base while none of its moving objects is in view.
 class EmotionObject_Culling final : public Component {
 public:
-    Setting<bool> isActiveControl{"isActiveControl", true};  // what isn't seen is switched off as well
-    Setting<bool> isKeepOneLoop{"isKeepOneLoop"};            // it ends its round first
+    Setting<bool> isActiveControl{"isActiveControl", true};  // objects out of view are switched off as well
+    Setting<bool> isKeepOneLoop{"isKeepOneLoop"};            // the scene ends its round before it pauses
     Links<SceneObject> EmotionObjects{"EmotionObjects"};
 
     void update() override {

@@ -1,4 +1,4 @@
-// The small scenes of what turns up in the home base.
+// Makes the small scenes of animals, cars and others that turn up in the home base.
 #pragma once
 #include <string_view>
 
@@ -11,7 +11,7 @@ namespace game {
 inline Cutscene& MakeEmotionScene(std::string_view asset, SceneObject& place) {
     return MakeModel(GamePath::eAssetType::CUTSCENE, asset, place).getOrAdd<Cutscene>();
 }
-// What moves along the way.
+// The object that moves along the scene's path.
 inline SceneObject& MovingRootOf(const Cutscene& scene) {
     SceneObject* const root = FindChildRecursive(&scene.object(), "root_01");
     return root ? *root : scene.object().findOrMake("root_01");

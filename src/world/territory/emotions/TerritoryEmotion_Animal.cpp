@@ -87,7 +87,7 @@ void EmotionObject_Animal::ShotUnit() {
     SendHandle::SendGS_ANIMAL_SHOT_REQ(m_id);
 }
 
-// All of them
+// All animals
 
 void TerritoryEmotion_Animal::awake() {
     WOViewTerritory::awake();
@@ -96,7 +96,7 @@ void TerritoryEmotion_Animal::awake() {
 void TerritoryEmotion_Animal::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;
     LocalData::SniperHuntingCount = 0;
-    while (!object().children().empty()) destroyNow(*object().children().front());  // the same ones may come anew
+    while (!object().children().empty()) destroyNow(*object().children().front());  // the same animals may return
     Refresh();
 }
 

@@ -9,7 +9,7 @@
 namespace game {
 struct DATA_BASE_INFO_EMOTION_ANIMAL_REWARD;
 
-// A touch catches it, a shot kills it.
+// An animal: a touch catches it, a shot kills it.
 class EmotionObject_Animal final : public WOViewTerritory {
 public:
     Bound<SphereCollider> touchCollider{"touchCollider"};
@@ -29,7 +29,7 @@ private:
     ObjID m_id;
     Ref<Cutscene> m_path;
     Ref<UnitAnimator> m_animator;
-    float m_radius = 0;  // as its model says
+    float m_radius = 0;  // of touchCollider, as the template has it
     bool m_isTouched = false, m_isDying = false;
     RoutineHandle m_shrinking;
 };

@@ -41,7 +41,7 @@ void EmotionObject_Bomb::OnSpawn(const ObjID& id) {
 void EmotionObject_Bomb::OnClick() {
     if (auto* const bombs = object().getAbove<TerritoryEmotion_Bomb>()) bombs->Remove(*this);
 }
-void EmotionObject_Bomb::update() {  // smaller from close by
+void EmotionObject_Bomb::update() {  // bombs are drawn smaller when the view is close
     const bool isClose = WTerritoryObjContainer::IsRemovingBomb || SniperViewManager::IS_SNIPER_VIEW;
     const int size = isClose ? COMMON_TERRITORY_EMOTION::BOMB_MIN_SCALE : COMMON_TERRITORY_EMOTION::BOMB_MAX_SCALE;
     Unit->localScale = Vec3(static_cast<float>(size));
@@ -54,7 +54,7 @@ void EmotionObject_Bomb::Explode() {
     Unit->setActive(false);
 }
 
-// All of them
+// All bombs
 
 void TerritoryEmotion_Bomb::awake() {
     WOViewTerritory::awake();
@@ -89,7 +89,7 @@ void TerritoryEmotion_Bomb::OnRefresh() {
 
 // The removal
 
-// While it lasts nothing else in the base can be touched, and the view is close to the bomb.
+// Keeps the view close to a bomb while it is removed. Nothing else in the base can be touched meanwhile.
 class BombInView {
 public:
     explicit BombInView(Vec3 bomb) {
@@ -179,7 +179,7 @@ void TerritoryEmotion_Bomb::ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BAS
     SoundManager::Play_SFX("sfx_direct_territory_bomb_success");
 }
 
-// For others
+// For other parts of the game
 
 static WOViewTerritory* First(EnumEmotionType type) {
     const auto& views = WTerritoryObjContainer::All();

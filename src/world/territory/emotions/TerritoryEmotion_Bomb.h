@@ -1,4 +1,4 @@
-// Bombs in the home base. Somebody goes to the one that the player touches, and the player cuts a wire.
+// Bombs in the home base. When the player touches one, a soldier goes there and the player cuts a wire.
 #pragma once
 #include "engine/Collider.h"
 #include "model/base/EmotionContainer.h"
@@ -19,7 +19,7 @@ public:
     void OnClick() override;
     void awake() override;
     void update() override;
-    void Explode();  // or it has been removed: nothing of it is left
+    void Explode();  // also when it has been removed: nothing of it is left
 
 private:
     ObjID m_id;

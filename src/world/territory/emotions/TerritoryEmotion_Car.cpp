@@ -59,7 +59,7 @@ private:
         if (!car.IgnoreTerrorist && !User::SniperModeContainer().GetAllTargets().empty()) return false;
         return car.IgnorePresentTruck || !TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck);
     }
-    // A car that can't drive now is passed over. From the second round on the first row of the table begins.
+    // Cars that can't drive now are skipped. From the second round on, the car in the first row of the table begins.
     Routine TakeTurns(std::vector<const Car*> cars) {
         for (std::size_t turn = 0;; ++turn) {
             if (turn == cars.size()) {
@@ -78,7 +78,7 @@ private:
         }
     }
 
-    int m_calls = 0;  // to see whether the next one can drive already
+    int m_calls = 0;  // each one ends a pause, as the next car may be able to drive
 };
 
 static const Named<TerritoryEmotion_Car> s_named;

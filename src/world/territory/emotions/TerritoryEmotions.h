@@ -11,6 +11,6 @@ class SceneObject;
 namespace game::TerritoryEmotionManager {
 
 engine::SceneObject* GetEmotionObject(EnumEmotionType type);  // the first animal or bomb; null when none is there
-void SetFocus(const ObjID& bomb = {});                        // shows it to the player; empty: the first one
+void SetFocus(const ObjID& bomb = {});                        // moves the view to a bomb; empty: to the first one
 
 }  // namespace game::TerritoryEmotionManager
