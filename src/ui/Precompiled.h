@@ -1,4 +1,4 @@
-// Compiled once for all windows: what nearly every one needs and what hardly changes.
+// Headers that nearly every window needs and that hardly change, compiled once for all windows.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "core/time/TimeCheck.h"

@@ -41,7 +41,7 @@ static void AskFor(std::string_view question, void (*yes)()) {
                      },
                      {Util::Text("UI_COMMON_CONFIRM_CHECK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
 }
-// Once the platform has done so, the game follows, whatever is open by then.
+// Logs the game out once the platform has carried out the choice, whatever is open by then.
 static void FollowPlatform(const Corvane::Result& result) {
     QDebug::LogForce("the platform's answer to the choice of an account: {0}", result.Success);
     if (result.Success) CorvaneLoginManager::ClientLogOut();
@@ -53,7 +53,7 @@ void GUI_AccountDuplicationPopup::OnClickStay() {
     });
 }
 void GUI_AccountDuplicationPopup::OnClickOther() {
-    if (!m_param.other) return;  // there is nobody to go on with
+    if (!m_param.other) return;  // the other account has no commander
     AskFor("COMMON_ERROR_ACCOUNT_CORVANE_OVERLAP_ALREADY_CONNECT", [] { Auth::Logout(&FollowPlatform); });
 }
 

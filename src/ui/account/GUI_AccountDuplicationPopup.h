@@ -1,5 +1,5 @@
-// The login to which the player would link his account belongs to another one. He goes on with this commander, which
-// takes that login over, or with the other one. Either way the game starts anew.
+// Opens when the login that the player wants to link already belongs to another account. The player goes on with the
+// current commander, who takes the login over, or with the other account's commander. Either way the game starts anew.
 //     Open<GUI_AccountDuplicationPopup>({.other = account});
 #pragma once
 #include "model/player/LinkAccount.h"
@@ -21,7 +21,7 @@ public:
         void Show(const LinkAccount& commander) const;
     };
     BoundGroups<Commander> CommanderInfoObj{"CommanderInfoObj", 2};  // the player's own, and the other one
-    BoundList<UIButtonEx> Btn_Link{"Btn_Link", 2};                   // goes on with that
+    BoundList<UIButtonEx> Btn_Link{"Btn_Link", 2};                   // goes on with that commander
     Bound<Label> Label_Info{"Label_Info"};
 
 protected:

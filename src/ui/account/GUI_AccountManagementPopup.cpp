@@ -37,7 +37,7 @@
 namespace game {
 using Corvane::Auth;
 
-// Testers log in without the platform, and before a login nobody has an account.
+// False for testers, who log in without the platform, and before a login, when there is no account.
 static bool HasPlatformLogin() {
     return LocalData::AccountNo != 0 && !NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
 }
@@ -61,7 +61,7 @@ void GUI_AccountManagementPopup::OnOpened(const Param&) {
     if (HasPlatformLogin() && !Auth::IsLoggedIn()) run(LogIn());
 }
 
-// The game may have started with a login that it still knew, while the platform's own had ended.
+// The game may have started with a login that it remembered, although the platform's own session had ended.
 Routine GUI_AccountManagementPopup::LogIn() {
     const auto fail = [](std::string_view step, const Corvane::Result& result) {
         QDebug::LogError("{0} Failed: {1}", step, result.ErrorMessage);
@@ -134,7 +134,7 @@ void GUI_AccountManagementPopup::OnClick_ChangeLogin() {
     CorvaneLoginManager::Execute<Corvane_ChangeLogin>();
 }
 
-// A guest can't come back to what he has built.
+// A guest who logs out can't come back to the base, so the game asks first.
 void GUI_AccountManagementPopup::OnClick_Logout() {
     if (!Util::IsGUEST()) return CorvaneLoginManager::OnPlatformLogout();
     const auto answered = [](const MessageBox::Feedback& answer) {

@@ -1,5 +1,5 @@
-// The player's account: who he is, and with which logins he can reach it. From here he links it to another one, goes on
-// with another of his commanders, logs out, or leaves the game for good.
+// The player's account: its commander, and the logins that lead to it. Here the player links another login, goes on
+// with another commander, logs out, or leaves the game for good.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomPortrait.h"

@@ -54,7 +54,7 @@ void GUI_ChangeCommanderPopup::ShowAll() {
 }
 void GUI_ChangeCommanderPopup::ShowList() {
     const auto& commanders = User::UserListContainer();
-    if (commanders.Count() == 0) return;  // the server hasn't told yet
+    if (commanders.Count() == 0) return;  // the server hasn't sent the list yet
     std::vector<ItemData> rows;
     for (const auto& [id, commander] : commanders.Repository()) {
         if (id == static_cast<std::uint64_t>(User::UserID())) continue;
@@ -114,7 +114,7 @@ void GUI_ChangeCommanderPopup::OnClickDelete(const ItemData& row) {
 }
 void GUI_ChangeCommanderPopup::Delete(std::uint64_t userID) {
     const auto commander = User::UserListContainer().GetData(userID);
-    if (!commander) return;  // gone while he was asked
+    if (!commander) return;  // deleted while the question was open
     AskOnceFor<proto::GS_USER_DELETE_DEL_ACK>(userID, SendHandle::SendGS_USER_DELETE_DEL_REQ, commander->ServerID,
                                               userID);
 }

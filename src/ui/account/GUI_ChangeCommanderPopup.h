@@ -1,5 +1,5 @@
-// The commanders of the player's account, on whatever server. He goes on with another one, has one deleted, or begins
-// anew on the server for newcomers.
+// The commanders of the player's account on all servers. The player goes on with another commander, deletes one, or
+// begins a new one on the server for newcomers.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomPortrait.h"
@@ -17,9 +17,9 @@ struct GS_USER_SECONDARY_LIST_ACK;
 class GUI_ChangeCommanderPopup final : public PopupDisplay {
 public:
     struct ItemData {
-        std::uint64_t userID = 0;  // 0: the row that makes a new one
+        std::uint64_t userID = 0;  // 0: the row that creates a commander
         std::string name;
-        int server = 0;  // of a new one, that for newcomers
+        int server = 0;  // for a new commander, the server for newcomers
         std::uint64_t portrait = 0;
         int castleLevel = 0, castleSubLevel = 0;
         std::int64_t logoutTime = 0;  // seconds since 1970

@@ -1,4 +1,4 @@
-// The shop's builder who stays for good: the product that is offered for him, and whether the player has it.
+// The shop's offer of a builder who stays for good, and whether the player has bought it.
 //     const BuilderOffer offer = FindBuilderOffer();
 //     Show(btn_Buy, offer.kind && !offer.isBought);
 #pragma once

@@ -13,7 +13,7 @@ namespace game {
 
 using enum eBuildingKind;
 
-// What tells how much room there is, by the first property of its kind.
+// How a building tells its capacity: a text for its first property of the category `room`.
 struct RoomText {
     eBuildingKind kind;
     EnumBuffCategory room;

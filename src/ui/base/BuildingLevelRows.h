@@ -1,4 +1,4 @@
-// All levels of a building, each with what it holds or newly makes. The next one stands out.
+// All levels of a building, each with its capacity or the units that are new. The next level stands out.
 //     sheet->SetItems<BuildingLevelBlock>(BuildingLevelRows(building->BuildingKind(), building->BuildingLevel));
 #pragma once
 #include "ui/controls/KeptUIEffect.h"

@@ -31,12 +31,12 @@ using Buff = EnumBuffCategory;
 using Thing = EnumCategory;
 using BuffContents::EffectID;
 
-// Properties of its rows and buffs among its skills, each with its title.
-enum class ToldOf { Any, Steps, NewLevel };  // only in the lines of the one or of the other
+// Titles for properties of a building's rows, and for buffs among its skills.
+enum class ToldOf { Any, Steps, NewLevel };  // which functions tell a line: both, BuildingLines, or NewLevelLines
 struct PropertyLine {
     eBuildingKind kind;
     Buff category;
-    Thing of;  // NoneCategory: whatever it is
+    Thing of;  // NoneCategory: whatever the buff is about
     std::string_view key;
     ToldOf told = ToldOf::Any;
 };
@@ -85,7 +85,7 @@ static constexpr KeyOf kNewUnits[] = {{BARRACK, "BASE_UI_BARRACK_DETAIL_DESC_01"
                                       {VEHICLE_FACTORY, "BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_01"},
                                       {AIRCRAFT_FACTORY, "BASE_UI_AIRCRAFT_FACTORY_DETAIL_DESC_01"}};
 static constexpr KeyOf kOutput[] = {
-    // what it makes, and how much of that it can hold
+    // titles for what a building makes, and for how much of that it can hold
     {FARM, "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_16", "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_20"},
     {OILREFINERY, "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_17", "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_21"},
     {IRONWORKS, "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_18", "BASE_UI_RESOURCE_COMMON_DETAIL_DESC_22"},
@@ -123,7 +123,7 @@ public:
         m_now = Row(step);
         m_next = next ? Row(*next) : nullptr;
         m_compares = next.has_value();
-        // What is new is in the one row and not in the other.
+        // What is new is in the row m_new and not in m_old.
         m_new = next ? m_next : m_now;
         m_old = next ? m_now : Row({std::max(step.LV - 1, 1), COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL});
         m_nextLevel = next ? next->LV : step.LV;
@@ -179,7 +179,7 @@ private:
     void AddNew(std::string_view key, std::string value) {
         m_lines.push_back({.title = Util::Text(key), .value = std::move(value), .isNew = true});
     }
-    // How it is now, and by how much the next step changes it.
+    // Tells a value as it is now, and by how much the next step changes it.
     void AddNumber(std::string_view key, std::int64_t now, std::int64_t next,
                    std::string (*text)(std::int64_t) = Util::WholeAmount) {
         const std::int64_t change = m_compares ? next - now : 0;
@@ -205,7 +205,7 @@ private:
         return products;
     }
 
-    bool StaysAtLevel() const { return m_compares && m_nextLevel == m_step.LV; }  // the step before has told of it
+    bool StaysAtLevel() const { return m_compares && m_nextLevel == m_step.LV; }  // an earlier step told what is new
 
     void AddNewMissiles() {
         if (m_kind != MISSILE_CENTER || StaysAtLevel()) return;
@@ -242,7 +242,7 @@ private:
         }
     }
 
-    // What stands in a table of this kind alone.
+    // Values from tables that belong to one kind of building.
     void AddOwnTable() {
         using namespace BuffContents;
         if (m_kind == HEAD_QUARTER) {
@@ -272,7 +272,7 @@ private:
             AddNumber("BASE_UI_OPERATION_CENTER_DETAIL_DESC_29", now->second, next->second);
         }
     }
-    // The lowest and the highest of the missions that it offers; none when it offers none.
+    // Levels of the lowest and the highest mission that the operation center offers. Empty: it offers none.
     static std::optional<std::pair<std::int64_t, std::int64_t>> MissionLevels(int level) {
         const auto* const row = COMMON_BUILDING_OPERATIONCENTER_INFO::Instance().GetTABLE(level);
         std::set<std::int64_t> levels;
@@ -288,7 +288,7 @@ private:
     void AddOutput() {
         const KeyOf* const keys = Find(kOutput, m_kind);
         if (!keys || m_now->Products.empty() || m_now->Products.front().Category() != Thing::Resource) return;
-        // Food, oil, iron and dollars are categories, too.
+        // Food, oil, iron and dollars also have categories of their own.
         const auto resource =
             static_cast<Thing>(static_cast<std::uint64_t>(Thing::Food) - 1 + m_now->Products.front().KIND());
         const auto amount = [&](Buff what, const BuildingRow* row) {
@@ -387,7 +387,7 @@ private:
 
     eBuildingKind m_kind;
     ExLV m_step;
-    const BuildingRow *m_now, *m_next;  // whose values are shown, and to which they change
+    const BuildingRow *m_now, *m_next;  // with the values now, and with those of the next step
     const BuildingRow *m_new, *m_old;
     int m_nextLevel;
     bool m_compares;

@@ -1,5 +1,5 @@
-// What a building does at a level, in lines: its capacity, its output, what it newly makes. With the next step beside
-// it each line tells the change.
+// What a building does at a level, line by line: its capacity, its output, what it can newly make. With a next step,
+// each line also tells the change.
 //     sheet.Show(BuildingLines(kind, {level, 0}));
 //     sheet.Show(BuildingLines(kind, now, next));
 #pragma once
@@ -16,9 +16,9 @@ struct BuildingLine {
     bool isSpecial = false;            // with a star
     bool isNew = false;
 };
-// Of a step alone, new is what the level before it lacks.
+// Without `next`, whatever the previous level lacks counts as new.
 std::vector<BuildingLine> BuildingLines(eBuildingKind kind, const ExLV& step, const std::optional<ExLV>& next = {});
-// Of a level that it has just reached: each value with the one before, changed or not, then what is new.
+// For a level that has just been reached: each value with its previous one, changed or not, then what is new.
 std::vector<BuildingLine> NewLevelLines(eBuildingKind kind, int level);
 
 class BuildingLineBlock : public UISheetBlock<BuildingLine> {
@@ -31,7 +31,7 @@ protected:
     void OnUpdatedBlock(const BuildingLine& line) override;
 };
 
-// The lines, or one text in their place when there is none.
+// Shows the lines, or a single text when there are none.
 class BuildingLineSheet {
 public:
     BuildingLineSheet(const char* name, const char* single) : sheet(name), text(single) {}

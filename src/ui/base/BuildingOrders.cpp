@@ -1,4 +1,4 @@
-// What each order to a building does. A window without a choice to hand over needs only its name.
+// What each order to a building does. An order that opens a window without parameters needs only the window's name.
 #include <algorithm>
 
 #include "core/Enums.h"
@@ -58,7 +58,7 @@ static void Collect(BuildingCVTO& building) {
     SendHandle::SendGS_BUILDING_ASSIGN_REQ(building.buildingKind, building.BuildingPosition());
 }
 
-// What they make
+// Production
 
 static void ProduceUnits(BuildingCVTO& building) {
     Windows::Open<GUI_UnitProductWindow>({.buildingKind = building.buildingKind});
@@ -125,8 +125,8 @@ struct BuildingOrder {
     eWorldObjectOrder order;
     void (*give)(BuildingCVTO& building) = nullptr;
     std::string_view window = {};
-    bool isLogged = false;   // of buildings whose look says so
-    bool isForHome = false;  // refused in another server
+    bool isLogged = false;   // only for buildings whose look says so
+    bool isForHome = false;  // refused on another server
 };
 static const BuildingOrder kOrders[] = {
     {BuildingInformation, &ShowDetails},
@@ -183,7 +183,7 @@ void BuildingCVTO::OnOrder(eWorldObjectOrder order) {
     if (known->isLogged && Look().isLogged) SendFunnelLog();
 }
 
-// A tap on one that is still locked
+// A tap on a locked building unlocks it, or explains why that isn't possible yet.
 void BuildingCVTO::UnlockOrExplain() const {
     const auto building = Building();
     const auto* const row = building ? building->GetDefaultQDT() : nullptr;

@@ -1,4 +1,4 @@
-// A small icon beside the running tasks: missions that bring the player a hero sooner. It speaks now and then.
+// A small icon beside the running tasks. It leads to missions that bring a hero sooner, and speaks now and then.
 //     if (auto* const icon = GuiScene()->GetDisplay<GUI_AccelIcon>()) icon->RefreshUI_SpeechAccel(textKey);
 #pragma once
 #include "engine/Animator.h"
@@ -10,7 +10,7 @@ namespace game {
 class GUI_AccelIcon final : public WindowDisplay {
 public:
     static bool IsDue();
-    void RefreshUI_SpeechAccel(std::string_view textKey);  // dropped while it speaks
+    void RefreshUI_SpeechAccel(std::string_view textKey);  // ignored while the icon is speaking
 
     Bound<SceneObject> go_AchieveHero{"go_AchieveHero"};
     Bound<Label> lbl_AchieveHeroTime{"go_AchieveHero/lbl_AchieveHeroTime"};

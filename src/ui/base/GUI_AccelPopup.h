@@ -1,4 +1,4 @@
-// Tells of the hero who is on his way to the player, and until when.
+// Tells which hero is on the way to the player, and the time of arrival.
 //     Open<GUI_AccelPopup>({hero, GUI_AccelPopup::PARAM::UIType::AchieveHero, EnumAcceleration::AchieveHero});
 #pragma once
 #include "core/EnumsFwd.h"
@@ -18,7 +18,7 @@ public:
         UIType uiType = UIType::Default;
         EnumAcceleration acceleration{};
     };
-    static void ShowHeroInBar(std::int64_t kind);  // wherever the player is
+    static void ShowHeroInBar(std::int64_t kind);  // travels to the home base first, if need be
 
     Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"}, m_lbl_Time{"m_lbl_Time"};
     Bound<UIButtonEx> m_btn_Detail{"m_btn_Detail"}, m_btn_Move{"m_btn_Move"};

@@ -1,4 +1,4 @@
-// Missions of the explore battle that bring a hero sooner: each a picture with its story. Once all are done he comes.
+// Explore battle missions that bring a hero sooner, each a picture with its story. The hero comes once all are done.
 //     Open<GUI_AccelPopup2>();
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
@@ -8,7 +8,7 @@ namespace game {
 
 class GUI_AccelPopup2 final : public PopupDisplay {
 public:
-    static constexpr int kMissions = 4;  // places for them
+    static constexpr int kMissions = 4;  // how many the window has room for
     BoundList<TextureWidget> m_tex_Mission{"m_tex_Mission", kMissions};
     BoundList<Label> m_lbl_Story{"m_lbl_Story", kMissions}, m_lbl_Mission{"m_lbl_Mission", kMissions};
     BoundList<UIButtonEx> m_btn_Move{"m_btn_Move", kMissions};

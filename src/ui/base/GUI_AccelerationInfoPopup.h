@@ -1,5 +1,5 @@
-// Asks before accelerators of several kinds are spent together, and lists them. Once the player has ticked that he
-// needn't be asked (LocalData::NotUse_AccelerationList), whoever opens it goes on at once.
+// Asks before accelerators of several kinds are spent together, and lists them. Callers skip this popup once the player
+// has ticked not to be asked again (LocalData::NotUse_AccelerationList).
 //     Open<GUI_AccelerationInfoPopup>({.plan = plan, .onUse = [=] { … }});
 #pragma once
 #include "model/items/AccelerationPlan.h"

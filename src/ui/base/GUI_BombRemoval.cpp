@@ -71,7 +71,7 @@ void GUI_BombRemoval::Finish(const Outcome& outcome) {
     Close();
 }
 void GUI_BombRemoval::OnClosed(bool) {
-    if (const auto tell = std::exchange(m_param.onRemoved, nullptr)) tell({});  // closed by someone else
+    if (const auto tell = std::exchange(m_param.onRemoved, nullptr)) tell({});  // the window was closed from outside
     GuiScene()->ShowHUDGroup(PrefabID(), true);
     ShowWorldPlates(true);
     m_held.reset();

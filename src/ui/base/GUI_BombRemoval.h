@@ -1,5 +1,5 @@
-// A bomb in the player's territory, with two wires of which he cuts one. The server decides whether it was the right
-// one, and whoever opened this hears of it.
+// A bomb in the player's base, with two wires of which the player cuts one. The server decides whether it was the right
+// one, and `onRemoved` gets the outcome.
 #pragma once
 #include <functional>
 #include <optional>
@@ -17,7 +17,7 @@ public:
     using Outcome = DATA_BASE_INFO_EMOTION_BOMB_RESULT;
     struct PARAM {
         ObjID UnitID;                                   // the bomb
-        std::function<void(const Outcome&)> onRemoved;  // without an id when it came to nothing
+        std::function<void(const Outcome&)> onRemoved;  // without an id if the removal was broken off
     };
     Bound<Animator> anim_Bomb{"anim_Bomb"}, anim_BombLight{"anim_BombLight"};
     Bound<UIButtonEx> btn_RedLine{"btn_RedLine"}, btn_YellowLine{"btn_YellowLine"};

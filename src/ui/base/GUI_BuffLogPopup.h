@@ -16,7 +16,7 @@ public:
     class Block : public UISheetBlock<ItemData> {
     public:
         Bound<Label> lbl_Name{"lbl_Name"}, lbl_BeginTime{"lbl_BeginTime"}, lbl_EndTime{"lbl_EndTime"};
-        BoundList<SceneObject> go_NameSprite{"go_NameSprite", 2};  // rows take turns
+        BoundList<SceneObject> go_NameSprite{"go_NameSprite", 2};  // rows alternate between the two
 
     protected:
         void OnUpdatedBlock(const ItemData& item) override;
@@ -24,7 +24,7 @@ public:
     Bound<UISheet> sheet_Log{"sheet_Log"};
 
     static std::string IntervalText(std::int64_t seconds);  // days, hours and minutes
-    static std::string TimeText(std::int64_t realTime);     // of the player, to the second
+    static std::string TimeText(std::int64_t realTime);     // in the phone's local time, to the second
 
 protected:
     void OnBuilt() override;

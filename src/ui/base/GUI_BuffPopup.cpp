@@ -45,7 +45,7 @@ void GUI_BuffPopup::OnOpened(const Param&) {
 
 // What is offered
 
-// Some only to those who have them already.
+// Some items are offered only to players who already have them.
 static bool IsOffered(const Offers::tagTABLE& offer) {
     enum { Always, WhileHeld, Never };
     if (offer.ShowState == Never || !COMMON_ITEM_INFO::Instance().GetTABLE(offer.ItemKind)) return false;
@@ -119,7 +119,7 @@ void GUI_BuffPopup::PassTime() {
         Util::TextFormat("COMMON_UI_POPUP_BASE_BUFF_RENEWAL_DESC", Util::DigitalStringRemainTimeToTomorrow());
     AskForNewDay();
 }
-// They cost more the more of them he has bought today.
+// Prices rise with each purchase of the day, so a new day brings new prices.
 void GUI_BuffPopup::AskForNewDay() {
     const EnumResourcePoint counted = Util::ConvertToResourcePoint(Group());
     if (!User::ResourcePointContainer().IsOfEarlierDay(counted)) return;
@@ -143,7 +143,7 @@ void GUI_BuffPopup::TabBlock::ShowSelected(bool isSelected) {
     }
 }
 
-// What he does
+// Buttons
 
 void GUI_BuffPopup::OnUse(UsableItem& item) {
     if (!UseOrBuy(item.kind)) {

@@ -1,4 +1,4 @@
-// The items that make the player's life easier for some time, by group: shields, quicker marches and so on.
+// Items that help the player for some time, by group: shields, quicker marches and so on.
 //     Open<GUI_BuffPopup>({.SelectGroup = static_cast<std::int32_t>(EnumItemBuffGroup::Shield)});
 #pragma once
 #include "core/Ptr.h"
@@ -12,13 +12,13 @@ class GUI_BuffPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::int32_t SelectGroup = 0;
-        Ptr<const FieldObjectData> fieldObject = {};  // the base that it is opened from, if it is on the field map
+        Ptr<const FieldObjectData> fieldObject = {};  // the base on the field map that opened the popup, if any
     };
     struct TabData {
         EnumItemBuffGroup group{};
         std::string_view name;
-        std::int64_t beginTime = 0, endTime = 0;  // of what works now
-        bool isOfGuild = false;                   // a shield that doesn't end by time
+        std::int64_t beginTime = 0, endTime = 0;  // of the buff that works now
+        bool isOfGuild = false;                   // a guild's shield, which has no end time
         bool operator==(const TabData&) const = default;
     };
     class TabBlock : public UISheetBlock<TabData> {
@@ -37,7 +37,8 @@ public:
     };
 
     Bound<Label> lblTitle{"lblTitle"};
-    Bound<Label> lblPointResetDesc{"lblPointResetDesc"}, lblPointResetTime{"lblPointResetTime"};  // of prices
+    // When the day's prices are reset.
+    Bound<Label> lblPointResetDesc{"lblPointResetDesc"}, lblPointResetTime{"lblPointResetTime"};
     Bound<UISheet> sheetTabButtons{"sheetTabButtons"}, sheetBuffList{"sheetBuffList"};
     Bound<SceneObject> goLog{"goLog"}, goInfo{"goInfo"}, goDate{"goLog/goDate"};
     Bound<UIButtonEx> btnLog{"goLog/btnLog"};
@@ -58,7 +59,7 @@ private:
     void OnUse(UsableItem& item);
     void OnClickLog();
 
-    PARAM m_param;  // with the group that he has come to
+    PARAM m_param;  // SelectGroup is that of the selected tab
 };
 
 }  // namespace game

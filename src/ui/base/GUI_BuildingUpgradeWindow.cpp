@@ -252,7 +252,7 @@ void GUI_BuildingUpgradeWindow::GuideAnew() {
     const bool isStuck = NextStep() && !PriceNow().acceptable;
     if (isStuck && guided && guided->type != MissionGuideStep::Type::BackButton) MissionGuideManager::ClearResetStep();
 }
-Routine GUI_BuildingUpgradeWindow::ShowBoxHint() {  // boxes are opened along with it
+Routine GUI_BuildingUpgradeWindow::ShowBoxHint() {  // resource boxes are opened along with the upgrade
     Show(go_AutoResourceUse_Tooltip, true);
     co_await seconds(5);
     Show(go_AutoResourceUse_Tooltip, false);
@@ -316,7 +316,7 @@ void GUI_BuildingUpgradeWindow::BuyNow() {
     SendUpgradeBuilding(true, false);
 }
 
-// Whether there is somebody to build it. If not, the player is told what he can do.
+// Whether a builder is free. If not, a popup tells the player what to do.
 bool GUI_BuildingUpgradeWindow::CheckSlotState() {
     using Const = COMMON_CONST_INFO;
     const auto tasks = User::UserTimedTaskManager().Of(EnumAcceleration::Upgrade);
@@ -335,7 +335,7 @@ bool GUI_BuildingUpgradeWindow::CheckSlotState() {
     }
     if (User::LabContainer().IsLearned(Const::CONSTRUCTION_STATIC_BUFF_KIND)) return true;
     const auto hired = Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot);
-    if (!hired) return true;  // something else has brought him
+    if (!hired) return true;  // the builder comes from something else
     const std::int64_t seconds = PriceNow().baseSeconds;
     if (Util::GetRemainedTime(hired->EndTime).count() / 1000 >= seconds) return true;
     Open<GUI_ConstructionOverTimePopup>({m_param.buildingPosition, seconds});
@@ -352,7 +352,7 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
         leave();
         return Close();
     }
-    // Its level rises a moment after the answer. Until then he sees the price of the last step.
+    // The building's level rises a moment after the answer. Until then the player sees the price of the last step.
     const auto raises = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; };
     if (User::UserTimedTaskManager().First(building->MyObjID, raises)) return;
     if (building->BuildingKind() == eBuildingKind::HEAD_QUARTER) {

@@ -1,6 +1,6 @@
-// Raises a building by a step: what it takes, what it brings, and two buttons, for now and for gold.
+// Upgrades a building by one step. Shows what it takes and brings, with buttons to begin it and to finish it for gold.
 //     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = castle->BuildingPosition()});
-// The only building of its kind stands at the place of the same number.
+// The position of a building that is the only one of its kind is the kind's number.
 #pragma once
 #include "core/Ptr.h"
 #include "model/player/StepPrice.h"
@@ -23,14 +23,14 @@ class GUI_BuildingUpgradeWindow final : public WindowDisplay,
 public:
     struct PARAM {
         std::int32_t buildingPosition = 0;
-        bool isOpendOverTimePopup = false;  // the player comes back to that popup
+        bool isOpendOverTimePopup = false;  // the player comes back to GUI_ConstructionOverTimePopup
     };
     struct Requirement {
         ObjID id;
-        std::string text;  // how much of it he has, or the building's name
-        int level = 0;     // of a building
+        std::string text;  // how much of it the player has, or the building's name
+        int level = 0;     // that is required; 0 for a price
         bool ok = false;
-        std::int64_t price = 0;  // of what is paid
+        std::int64_t price = 0;  // the amount to pay, if any
         bool operator==(const Requirement&) const = default;
     };
     class RequirementBlock : public UISheetBlock<Requirement> {
@@ -63,7 +63,7 @@ public:
     Bound<SceneObject> go_Tooltip_Pos{"go_Tooltip_Pos"}, go_AutoResourceUse_Tooltip{"go_AutoResourceUse_Tooltip"};
 
     SceneObject* GetRequirementFailObject() const;  // the first row that isn't met; null without any
-    // Also for the popup that asks whether gold may fill the time of a slot.
+    // Also for the popup that asks whether gold may keep the hired builder longer.
     void SendUpgradeBuilding(bool isRightNow, bool AcceptToUseGold);
 
     std::string MainTitle() const override { return {}; }
@@ -83,7 +83,7 @@ private:
     PARAM WayBack() const { return {m_param.buildingPosition}; }
 
     void ShowAll();
-    void ShowSupplies();  // what it takes, and what he has of it
+    void ShowSupplies();  // what the step takes, and how much of it the player has
     void ShowRequirements();
     void ShowSubLevels();
     void ShowPrice();

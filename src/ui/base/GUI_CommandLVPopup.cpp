@@ -30,7 +30,7 @@ void GUI_CommandLVPopup::ShowAll() {
     m_lblBuff->text = Util::Text(row->PopUpTextKey);
 }
 void GUI_CommandLVPopup::OnRefreshed(const Param& param, bool opening) {
-    if (!opening && !param) return;  // another language
+    if (!opening && !param) return;  // only the language has changed
     m_skip.stop();
     m_start = run(PlayStart());
 }

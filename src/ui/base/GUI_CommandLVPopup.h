@@ -20,7 +20,7 @@ protected:
     void OnBuilt() override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
-    bool OnTouched(SceneObject*, bool pressed) override {  // any place closes it
+    bool OnTouched(SceneObject*, bool pressed) override {  // a touch anywhere closes the popup
         return PopupDisplay::OnTouched(nullptr, pressed);
     }
     bool ConfirmToClose(const Button* pressed) override;
@@ -31,7 +31,7 @@ private:
     Routine Skip();
 
     PARAM m_param;
-    RoutineHandle m_start, m_skip;  // until one of them has ended it stays
+    RoutineHandle m_start, m_skip;  // the popup can't be closed while one of them runs
 };
 
 }  // namespace game

@@ -98,7 +98,7 @@ std::vector<GUI_CompleteWindow::Block*> GUI_CompleteWindow::Lines() const {
     }
     return lines;
 }
-// One after the other.
+// Shows the lines one after the other.
 Routine GUI_CompleteWindow::ShowLines() {
     co_await seconds(1);
     Show(sheet_info, true);
@@ -116,7 +116,7 @@ Routine GUI_CompleteWindow::HideLines(double after) {
     co_await seconds(after);
     for (Block* const line : Lines()) line->anim->play("gui_completewindow_sheetblock_end");
 }
-void GUI_CompleteWindow::ShowAllLines() {  // the player reads on by himself
+void GUI_CompleteWindow::ShowAllLines() {  // the player has begun to scroll
     m_lines.stop();
     for (Block* const line : Lines()) {
         line->object().setActive(true);

@@ -1,8 +1,7 @@
-// Celebrates one thing, and goes by itself: a building's new level with all that changed, a building that is unlocked,
-// or a piece of a hero.
-//     Open<GUI_CompleteWindow>(GUI_CompleteWindow::PARAM_BUILDING_UPGRADE{.buildingKind = kind, .buildingPosition =
-//     at}); Open<GUI_CompleteWindow>(GUI_CompleteWindow::PARAM_BUILDING_UNLOCK{.buildingKind = kind});
-//     Open<GUI_CompleteWindow>(GUI_CompleteWindow::PARAM_GET_ITEM{.itemObjID = piece});
+// Celebrates a building's new level with all changes, an unlocked building or a piece of a hero, and closes by itself.
+//     Open<GUI_CompleteWindow>(GUI_CompleteWindow::PARAM_BUILDING_UPGRADE{kind, position});
+//     Open<GUI_CompleteWindow>(GUI_CompleteWindow::PARAM_BUILDING_UNLOCK{kind});
+//     Open<GUI_CompleteWindow>(GUI_CompleteWindow::PARAM_GET_ITEM{piece});
 #pragma once
 #include "core/EnumsFwd.h"
 #include "engine/Animator.h"
@@ -25,7 +24,7 @@ public:
         ObjID itemObjID;
     };
     struct ItemData {
-        std::string title, newUnitName;  // the second of what is new
+        std::string title, newUnitName;  // newUnitName: only for something new
         std::string value1, value2;      // before and after
     };
     class Block : public UISheetBlock<ItemData> {

@@ -22,7 +22,7 @@
 
 namespace game {
 
-// An item of the tables tells how long he stays for how much gold.
+// An item in the tables tells how much longer the builder stays for how much gold.
 static std::int64_t GoldFor(std::int64_t seconds) {
     const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(COMMON_CONST_INFO::CONSTRUCT_SLOT_OVER_TIME_KIND);
     if (!item) return 0;

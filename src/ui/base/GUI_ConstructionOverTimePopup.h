@@ -1,4 +1,5 @@
-// The hired builder would leave before the upgrade is finished: gold keeps him, and the shop has one who stays.
+// Opens when the hired builder would leave before the upgrade is finished. Gold keeps the builder longer, and the shop
+// has one who stays for good.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/system/PopupDisplay.h"
@@ -25,13 +26,13 @@ protected:
 
 private:
     void ShowAll();
-    std::int64_t SecondsOver() const;  // 0: he stays long enough, or there is none
+    std::int64_t SecondsOver() const;  // 0 or less: the builder stays long enough, or there is none
     void ShowProduct();
     void OnClickUse();
     void OnClickProduct();
 
     PARAM m_param;
-    int m_product = 0;  // of the shop
+    int m_product = 0;  // kind of the shop's product; 0: none
 };
 
 }  // namespace game

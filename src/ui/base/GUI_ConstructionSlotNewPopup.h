@@ -1,5 +1,5 @@
-// Sells a builder who stays for good, with what else is in his package.
-//     GUI_ConstructionSlotNewPopup::OpenUI();  // null when the player has him, or on another server
+// Sells a builder who stays for good, together with what else is in the package.
+//     GUI_ConstructionSlotNewPopup::OpenUI();  // null if the player has this builder already, or on another server
 #pragma once
 #include "core/Ptr.h"
 #include "ui/sheets/UISheet.h"

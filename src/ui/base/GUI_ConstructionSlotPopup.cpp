@@ -34,7 +34,7 @@ void GUI_ConstructionSlotPopup::ShowItems() {
     }
     sheetItem->ShowItems<ItemUseRow>(std::move(items), &UsableItem::kind);
 }
-void GUI_ConstructionSlotPopup::CloseWhenFull() {  // he has as many as he can
+void GUI_ConstructionSlotPopup::CloseWhenFull() {  // the player has as many builders as possible
     if (Util::GetBuildingSlotCount() >= COMMON_CONST_INFO::CAPACITY_TASK_BUILDING_MAX) Close();
 }
 void GUI_ConstructionSlotPopup::OnUse(UsableItem& item) {

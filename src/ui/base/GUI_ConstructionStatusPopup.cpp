@@ -22,7 +22,7 @@
 
 namespace game {
 
-// What is left for gold once the free time is off.
+// Seconds that gold has to cover, once the free time is off.
 static std::int64_t SecondsToPay(const UserTimedTaskObj& task) {
     return (UserTimedTaskManager::GetRemainedTime(&task, true) + 999) / 1000;
 }

@@ -1,4 +1,4 @@
-// All builders are at work: what each one builds, with two buttons that make him free.
+// Opens when all builders are at work. Shows what each of them builds, with two buttons that free the builder.
 #pragma once
 #include <vector>
 
@@ -25,7 +25,7 @@ public:
         void ShowTime(const UserTimedTaskObj& task) const;
     };
     BoundGroups<UpgradeInfo> m_infoBuilding{"m_infoBuilding", kBuilders};
-    Bound<Label> m_lblTime{"m_lblTime"};  // how long the hired one stays
+    Bound<Label> m_lblTime{"m_lblTime"};  // how long the hired builder stays
 
 protected:
     void OnBuilt() override;

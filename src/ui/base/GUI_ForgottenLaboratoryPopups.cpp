@@ -31,7 +31,7 @@ static std::vector<ObjID> Repeated(const List<ObjID>& rewards) {
     return COMMON_REWARDS_INFO::Instance().GetRewardByType(rewards, COMMON_REWARDS_INFO_RewardType::REPEAT);
 }
 
-// A day's
+// Daily rewards
 
 void GUI_ForgottenLaboratoryDailyPopup::OnBuilt() {
     NeedParam(m_param);
@@ -69,7 +69,7 @@ void GUI_ForgottenLaboratoryDailyPopup::Block::OnUpdatedBlock(const ItemData& it
     goMyReward->setActive(item.isOwn);
 }
 
-// For all points
+// Rewards for all points
 
 using AllRewards = GUI_ForgottenLaboratoryAllRewardPopup;
 
@@ -160,7 +160,7 @@ void AllRewards::OnClick(const ItemData& row) {
         AskOnceFor<proto::GS_FORGOTTENLAB_POINT_REWARD_ACK>(id, SendHandle::SendGS_FORGOTTENLAB_POINT_REWARD_REQ, kind);
     }
 }
-void AllRewards::TakeWay() {  // to where more points are to be had
+void AllRewards::TakeWay() {  // leads to where the player can earn more points
     GUIScene& scene = *GuiScene();
     const bool isFestival = IsFestival();
     Close();

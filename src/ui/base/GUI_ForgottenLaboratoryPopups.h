@@ -1,4 +1,4 @@
-// What points bring, tier by tier: each day, and once for all that the player has gathered.
+// Rewards for points, tier by tier: those of each day, and those that the player gets once for all points together.
 //     Open<GUI_ForgottenLaboratoryDailyPopup>({.score = score});
 //     Open<GUI_ForgottenLaboratoryAllRewardPopup>({.target = EnumCategory::GuildFestival, .score = points});
 #pragma once
@@ -22,7 +22,7 @@ public:
     struct ItemData {
         std::string text;
         std::vector<ObjID> rewards;
-        bool isOwn = false;  // the tier that he has reached
+        bool isOwn = false;  // the tier that the player has reached
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -50,7 +50,7 @@ private:
 class GUI_ForgottenLaboratoryAllRewardPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        EnumCategory target = EnumCategory::ForgottenLab;  // or GuildFestival
+        EnumCategory target = EnumCategory::ForgottenLab;  // or GuildFestival, or ExploreBattle
         std::int64_t score = 0;
     };
     struct ItemData {
@@ -95,7 +95,7 @@ private:
     void OnPointReward(const UI_FORGOTTENLAB_POINT_REWARD& taken);
     void OnFestivalReward(const UI_GUILD_FESTIVAL_POINT_REWARD& taken);
     PARAM m_param;
-    bool m_isNew = false;  // the first that he hasn't taken comes into view
+    bool m_isNew = false;  // ShowAll scrolls to the first reward that isn't taken yet
 };
 
 }  // namespace game

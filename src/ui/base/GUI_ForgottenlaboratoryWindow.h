@@ -1,5 +1,5 @@
-// The forgotten laboratory, stage by stage: what the player has cleared and how well, what he may fight now, and what
-// each day and all his points bring him.
+// The forgotten laboratory, stage by stage: what the player has cleared and how well, and what can be fought now. Also
+// shows what each day and all points together bring.
 //     Open<GUI_ForgottenlaboratoryWindow>({.KIND = stage});
 #pragma once
 #include "engine/Animator.h"
@@ -25,16 +25,16 @@ public:
     struct Stage {
         std::int64_t kind = 0;
         ForgottenStageState state{};
-        std::int64_t grade = -1, score = 0;             // -1: he hasn't fought there yet
+        std::int64_t grade = -1, score = 0;             // -1: the player hasn't fought there yet
         bool hasReward = false, isRewardTaken = false;  // of the first victory
         bool operator==(const Stage&) const = default;
     };
     class StageBlock : public UISheetBlock<Stage> {
     public:
         static constexpr const char* OBJECTID = "stage_block";
-        enum { kTakeReward, kFight };  // its notices
+        enum { kTakeReward, kFight };  // what its buttons tell the sheet
         static constexpr int kPlaces = 3, kStars = 3;
-        BoundList<SceneObject> m_itemRoot{"m_itemRoot", kPlaces};  // where its content may stand
+        BoundList<SceneObject> m_itemRoot{"m_itemRoot", kPlaces};  // where m_itemObject may stand
         Bound<SceneObject> m_itemObject{"m_itemObject"};
         Bound<Label> m_lbl_Stage{"m_itemObject/m_lbl_Stage"},
             m_Label_Point{"m_itemObject/m_Object_Point/m_Label_Point"};
@@ -83,10 +83,10 @@ public:
     Bound<Animator> m_anim_LevelOfDifficulty{"m_anim_LevelOfDifficulty"};
 
     std::string MainTitle() const override;
-    void FocusMoveStage(std::int64_t kind);  // nothing for an unknown one
+    void FocusMoveStage(std::int64_t kind);  // does nothing for an unknown stage
     void FocusNextStage();
 
-    // Not those that bring a new hero, who has a scene of his own.
+    // Shows how the player gets rewards. Does nothing if one of them brings a new hero, who has a scene of his own.
     static void FlyRewards(const std::vector<ObjID>& rewards);
 
 protected:
@@ -118,10 +118,10 @@ private:
     Routine HideHint();
 
     PARAM m_at;
-    bool m_moves = false;               // to the stage in focus, once they are drawn
+    bool m_moves = false;               // ShowStages scrolls to the stage in focus
     int m_shownLevel = 0;               // 0: none yet
-    std::int64_t m_takenReward = 0;     // the stage whose reward is asked for
-    std::int64_t m_askedForReset = -1;  // the end of a day after which the next one was asked for
+    std::int64_t m_takenReward = 0;     // the stage whose reward was asked for; 0: none
+    std::int64_t m_askedForReset = -1;  // the end of the day for which the server was last asked
     RoutineHandle m_hint;
 };
 

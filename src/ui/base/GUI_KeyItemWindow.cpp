@@ -34,7 +34,7 @@ namespace game {
 using BuffContents::EffectID;
 using enum eBuildingKind;
 
-// What each of them makes, and where the last choice is kept.
+// The texts for each building, and where the player's last choice is kept.
 struct Workshop {
     eBuildingKind building;
     std::string_view title, desc;
@@ -109,7 +109,7 @@ void GUI_KeyItemWindow::ShowAll() {
 
 // Recipes
 
-// Those of its level first, then what higher levels add.
+// Recipes of the building's level first, then those that higher levels add.
 std::vector<GUI_KeyItemWindow::Recipe> GUI_KeyItemWindow::Recipes() const {
     const auto building = Building();
     if (!building) return {};
@@ -152,7 +152,7 @@ void GUI_KeyItemWindow::OnSelect(Recipe& recipe) {
     if (std::exchange(m_selected, recipe.craft) != recipe.craft) ShowAll();
 }
 
-// What the chosen one takes
+// Costs
 
 std::vector<ContentValue> GUI_KeyItemWindow::Costs() const {
     const auto* const row = RowOf(m_selected);
@@ -234,7 +234,7 @@ void GUI_KeyItemWindow::OnClick_Production() {
         }
         return;
     }
-    std::vector<ContentValue> lacked;  // only of what gold could buy: of all else the server decides
+    std::vector<ContentValue> lacked;  // only what gold could buy; the server checks the rest
     Util::VerifyConsumptionsNew(Costs(), &lacked);
     for (const ContentValue& lack : lacked) {
         ToastMessage::Show(Util::TextFormat("BASE_UI_DEPOT_DETAIL_DESC_18", GUI_Utility::GetItemName(lack.ContentID),
@@ -258,7 +258,7 @@ void GUI_KeyItemWindow::OnClick_Cancel() {
 }
 void GUI_KeyItemWindow::Cancel() {
     const auto building = Building();
-    if (!building || !Work()) return;  // it was finished while he thought about it
+    if (!building || !Work()) return;  // the work ended while the question was open
     if (SendHandle::SendGS_BUILDING_PRODUCT_CANCEL_REQ(building->BuildingKind(), m_position)) Close();
 }
 

@@ -1,4 +1,4 @@
-// Where a building makes items: market and headquarters books, the equipment factory stones, the depot what saves time.
+// Makes items: books in market and headquarters, stones in the equipment factory, accelerators in the depot.
 //     Open<GUI_KeyItemWindow>({.buildingPosition = building.BuildingPosition()});
 #pragma once
 #include "core/content/ContentValue.h"
@@ -19,8 +19,8 @@ public:
         std::int32_t buildingPosition = 0;
     };
     struct Recipe {
-        ObjID craft, product;  // how many it makes is in the craft's Value1
-        int openLevel = 0;     // of the building, for one to come
+        ObjID craft, product;  // the craft's Value1 is how many it makes
+        int openLevel = 0;     // building level that opens it; 0: open now
         bool operator==(const Recipe&) const = default;
     };
     class RecipeBlock : public UISheetBlock<Recipe> {
@@ -64,7 +64,7 @@ private:
     Ptr<const BuildingObj> Building() const;
     Task Work() const;  // null while it makes nothing
     std::vector<Recipe> Recipes() const;
-    std::vector<ContentValue> Costs() const;  // of the chosen one, with all that lowers them
+    std::vector<ContentValue> Costs() const;  // of the chosen recipe, with all discounts
     std::int64_t Seconds() const;
     void ShowAll();
     void ShowRecipes();

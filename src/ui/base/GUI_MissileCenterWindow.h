@@ -1,5 +1,5 @@
-// Where missiles are made and kept, one at a time.
-//     Open<GUI_MissileCenterWindow>({.KIND = missile});  // without one it begins with the last that was made
+// Makes missiles, one at a time, and shows how many the player has.
+//     Open<GUI_MissileCenterWindow>({.KIND = missile});  // without a kind, it begins with the last one that was made
 #pragma once
 #include "core/content/ContentValue.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -18,7 +18,7 @@ public:
         std::int64_t kind = 0;
         std::string_view icon;
         std::int64_t held = 0;
-        std::int64_t openLevel = 0;  // of the building that it takes
+        std::int64_t openLevel = 0;  // level of the required building
         bool isOpen = false;
         bool operator==(const Missile&) const = default;
     };

@@ -34,7 +34,7 @@ void GUI_PrisonCampWindow::OnBuilt() {
     Every(400ms, &Me::Tick);
 }
 void GUI_PrisonCampWindow::OnOpened(const Param&) {
-    sheet_list->ClearAllItems();  // it begins with the first one
+    sheet_list->ClearAllItems();  // the list begins at its top again
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .fullScreen = false});
     Util::MovToTerritoryBuildingPosition(kCamp, static_cast<std::int32_t>(kCamp));
     m_view.Enter(*this, BuildingContainer::IDOf(kCamp), "DM_Cam_Pow");
@@ -55,7 +55,7 @@ static std::int64_t CellsAt(std::int64_t level) {
 static const auto* HeroRow(const PlunderObj& prisoner) {
     return COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(prisoner.HeroID.KIND()));
 }
-static ObjID LaborOf(const PlunderObj& prisoner) {  // the resource that he brings in, with how much in Value1
+static ObjID LaborOf(const PlunderObj& prisoner) {  // the resource that the prisoner's work brings; Value1: how much
     const auto* const hero = HeroRow(prisoner);
     const auto* const row = hero ? COMMON_BUILDING_POWCAMP_INFO::Instance().GetTABLE(hero->Rare, prisoner.LV) : nullptr;
     return row && !row->LaborResource.empty() ? row->LaborResource.front() : ObjID();
@@ -64,8 +64,8 @@ static std::int64_t BailOf(const PlunderObj& prisoner) {
     return prisoner.Rewords.empty() ? 0 : prisoner.Rewords.front().Value1();
 }
 
-// Prisoners first, those who are bailed out before the others, and of each the most worthwhile; then what is free, and
-// what higher levels of the camp add.
+// Prisoners come first, those who are bailed out before the others, and in each group the most worthwhile. Then come
+// free cells, and cells that higher levels of the camp add.
 std::vector<GUI_PrisonCampWindow::Cell> GUI_PrisonCampWindow::Cells() const {
     std::vector<PlunderPtr> prisoners;
     for (const auto& [id, prisoner] : User::PlunderContainer().Repository()) prisoners.push_back(prisoner);
@@ -79,7 +79,7 @@ std::vector<GUI_PrisonCampWindow::Cell> GUI_PrisonCampWindow::Cells() const {
     if (!camp) return cells;
 
     std::int64_t most = CellsAt(camp->BuildingLevel);
-    const std::int64_t held = User::PlunderContainer().GetPlunderCount();  // who is bailed out takes none
+    const std::int64_t held = User::PlunderContainer().GetPlunderCount();  // bailed out heroes take none
     for (std::int64_t free = held; free < most; ++free) cells.emplace_back();
     const auto* const look = camp->GetDefaultQDT();
     for (int level = camp->BuildingLevel + 1; look && level <= look->MaxLevel; ++level) {
@@ -148,7 +148,7 @@ void GUI_PrisonCampWindow::Block::ShowPrisoner(const PlunderObj& prisoner) {
     (*slot)->ShowTypeStatus(false);
     (*slot)->SetEnemyBG();
 }
-static bool IsRested(const PlunderObj& prisoner) {  // he can be put to work
+static bool IsRested(const PlunderObj& prisoner) {  // the prisoner can be put to work
     return prisoner.NextLaborTime < 1 || GameTimer::IsPastTime(prisoner.NextLaborTime);
 }
 void GUI_PrisonCampWindow::Block::ShowTimes() {
@@ -163,7 +163,7 @@ void GUI_PrisonCampWindow::Block::ShowTimes() {
     release.Update(prisoner->StartTime, prisoner->CompleteTime);
 }
 
-// What he does with them
+// Buttons
 
 void GUI_PrisonCampWindow::OnButton(Cell& cell, int button) {
     const ObjID id = cell.prisoner;

@@ -1,4 +1,4 @@
-// The heroes of others that the player has captured: they work for him, are bailed out, or go free.
+// The heroes whom the player has captured from others: they work for the player, are bailed out, or go free.
 //     Open<GUI_PrisonCampWindow>();
 #pragma once
 #include "ui/base/BuildingView.h"
@@ -15,7 +15,7 @@ class GUI_PrisonCampWindow final : public WindowDisplay, public IUseWindowTitleM
 public:
     struct Cell {
         ObjID prisoner;     // empty: it is free
-        int openLevel = 0;  // of the building, for those to come
+        int openLevel = 0;  // level of the camp that adds this cell; 0: it exists
         bool operator==(const Cell&) const = default;
     };
     class Block : public UISheetBlock<Cell> {

@@ -96,7 +96,7 @@ void GUI_ProductionReportPopup::ShowAll() {
     SetUsable(m_btnHarvest, !hasBonus);
 }
 
-// All of them are brought in, whichever is named.
+// The server brings in the harvest of all buildings, whichever is named.
 void GUI_ProductionReportPopup::OnClickHarvest(bool withAdvert) {
     Close();
     SendHandle::SendGS_BUILDING_HARVEST_REQ(eBuildingKind::FARM, 1, withAdvert);

@@ -1,4 +1,4 @@
-// How much of the four resources the player has, and how much of that his depot keeps from thieves.
+// Shows how much of each resource the player has, and how much of it the depot protects from thieves.
 //     Open<GUI_ResourceStorageWindow>();
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"

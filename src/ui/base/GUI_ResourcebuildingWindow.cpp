@@ -73,7 +73,7 @@ static bool IsFull() {  // of all kinds together
     for (const Offer& offer : kOffers) built += RoomFor(offer.kind).built;
     return built >= (row ? row->ResourceBuildingLimit : 0);
 }
-static std::int64_t FirstYield(eBuildingKind kind) {  // of a new one, in an hour
+static std::int64_t FirstYield(eBuildingKind kind) {  // in an hour, for a new building
     ResourceBuildingObj field(BuildingContainer::IDOf(kind));
     field.BuildingLevel = 1;
     field.BuildingSubLevel = COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL;

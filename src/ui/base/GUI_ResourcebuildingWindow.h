@@ -1,4 +1,4 @@
-// Which building of resources is put up on a plot: a farm, ironworks or a bank.
+// Lets the player choose the resource building for a plot: a farm, ironworks or a bank.
 //     Open<GUI_ResourcebuildingWindow>({plot.Position, plot.buildingKind, TerritoryObjectType::Empty});
 #pragma once
 #include "core/EnumsFwd.h"
@@ -41,7 +41,7 @@ private:
     void OnClickBuild();
 
     PARAM m_param;
-    int m_chosen = -1;  // none
+    int m_chosen = -1;  // -1: none
 };
 
 }  // namespace game

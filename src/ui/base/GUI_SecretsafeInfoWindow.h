@@ -10,7 +10,7 @@ struct Treasure;
 
 class GUI_SecretsafeInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    struct ItemData : TutorialSheetItem {  // the treasure's content
+    struct ItemData : TutorialSheetItem {  // _TutorialKey is the treasure
         std::uint64_t ContentID() const { return _TutorialKey.ContentID(); }
     };
     class Block final : public UISheetBlock<ItemData> {
@@ -39,8 +39,8 @@ public:
     private:
         void ShowSkill(const Treasure& treasure);
         void ShowTimes(const Treasure& treasure);
-        std::vector<UIRect*> Dimmed() const;  // with the treasure
-        std::vector<Color> m_colors;          // theirs, as their layout has them
+        std::vector<UIRect*> Dimmed() const;  // widgets that turn grey while the treasure is locked
+        std::vector<Color> m_colors;          // their colours in the layout
     };
     Bound<UISheet> m_sheetSecretGroup{"m_sheetSecretGroup"};
 

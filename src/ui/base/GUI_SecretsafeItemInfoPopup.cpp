@@ -35,7 +35,7 @@ void GUI_SecretsafeItemInfoPopup::ShowElement() {
     Util::SpriteTo(m_sprItem, row->PortraitSpriteKey);
 }
 
-// As the player has it by now.
+// The element with the progress that the player has made by now.
 static ObjID Current(const ObjID& element) {
     for (const auto& treasure : User::InventoryContainer().GetTreasures()) {
         const auto found = std::ranges::find(treasure->Elements, element.KIND(), &ObjID::KIND);

@@ -1,4 +1,4 @@
-// An element of a treasure: what it is, how far it has come, and where it is to be had.
+// An element of a treasure: what it is, how far it has grown, and where to get it.
 //     Open<GUI_SecretsafeItemInfoPopup>({.element = element});
 #pragma once
 #include "core/ObjID.h"

@@ -73,7 +73,7 @@ static Progress ProgressOf(const ObjID& element) {
 static const COMMON_TREASURE_INFO::tagELEMENT* LevelOf(const ObjID& element, std::int64_t level) {
     return COMMON_TREASURE_INFO::Instance().GetELEMENT(static_cast<std::int64_t>(element.KIND()), level);
 }
-// Where so much more experience brings it, but no further than its level now.
+// The progress after `gain` more experience, but never beyond the element's current level.
 static Progress Grown(const ObjID& element, Progress from, std::int64_t gain) {
     from.exp += gain;
     while (const auto* const row = LevelOf(element, from.level)) {
@@ -96,7 +96,7 @@ static std::int64_t GainOf(const ObjID& element, const Progress& from) {
 }
 
 void GUI_SecretsafeItemInfoWindow::ShowElements(const Treasure& treasure) {
-    constexpr float kPause = 7 / 30.f;  // between those that grow
+    constexpr float kPause = 7 / 30.f;  // seconds between elements that begin to grow
     auto& inventory = User::InventoryContainer();
     const InventoryContainer::ElementChanges changes = inventory.GetTreasureChangedData(m_param.contentID);
     inventory.ResetTreasureChangedData(m_param.contentID);

@@ -1,5 +1,5 @@
-// A treasure of the secret safe: its elements, which grow before the player's eyes if they have since he last looked,
-// and its skill, which he can use here.
+// A treasure of the secret safe: its skill, which the player can use here, and its elements. Elements that have grown
+// since the player last looked show their growth.
 //     Open<GUI_SecretsafeItemInfoWindow>({ObjID::MakeContentID(EnumCategory::Treasure, kind)});
 #pragma once
 #include "ui/controls/KeptUIEffect.h"

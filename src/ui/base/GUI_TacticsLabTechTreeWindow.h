@@ -1,6 +1,6 @@
 // A branch of the laboratory as a tree of researches.
 //     Open<GUI_TacticsLabTechTreeWindow>({.labCategory = eLabCategory::Battle});
-//     Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = kind});  // at this one, with its popup
+//     Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = kind});  // scrolls to this research and opens its popup
 #pragma once
 #include "core/Enums.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -14,7 +14,7 @@ public:
     struct PARAM {
         eLabCategory labCategory = eLabCategory::_Max;
         std::int32_t targetLabKind = 0;
-        bool timedTaskHeroAutoSelect = false;  // at what is being learned; the way back only closes
+        bool timedTaskHeroAutoSelect = false;  // begins at the running research; the way back only closes the window
     };
     TechTreeSheet tree{"m_sheetTechTree"};
     Bound<Label> m_lblProcess{"m_lblProcess"};

@@ -39,7 +39,7 @@ void GUI_TacticsLabWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
 }
 
-// The level of the laboratory with which the first researches of a branch begin.
+// The lowest level of the laboratory that opens a research in the first row of a branch.
 static std::int64_t FirstLevelOf(const IClientQDTTechTree& tree) {
     std::int64_t lowest = 0;
     const std::uint64_t lab = ObjID::MakeContentID(EnumCategory::Building, eBuildingKind::LAB);

@@ -12,7 +12,7 @@ public:
         eLabCategory category{};
         std::string title, desc;
         std::int64_t learned = 0, highest = 0;  // all levels together
-        std::int64_t neededLevel = 0;           // that the laboratory lacks; 0: it is open
+        std::int64_t neededLevel = 0;           // laboratory level that opens the branch; 0: it is open
         std::string work;                       // the time that is left; empty while nothing is learned
         float workPart = 0;
         bool operator==(const Branch&) const;

@@ -99,7 +99,7 @@ void GUI_TacticsLaboratoryInfoPopup::ShowAll() {
         {.target = kTarget, .effect = kPriceEffect, .condition = BuffContents::TargetCondition(eBuildingKind::LAB)},
         {.target = BuffContents::TargetID(EnumCategory::Item, 0),
          .effect = EffectID(EnumBuffCategory::ConsumeItem, EnumCategory::Lab)}));
-    if (std::exchange(m_isAnother, false)) {  // what lacks comes into sight
+    if (std::exchange(m_isAnother, false)) {  // scroll to the first need that isn't met
         const int lacked = needs.sheet->FindItemIndexByData<Need>([](const Need& need) { return !need.passes; });
         needs.sheet->SetViewPositionToItemAt(std::max(lacked, 0));
     }
@@ -141,20 +141,20 @@ void GUI_TacticsLaboratoryInfoPopup::ShowPrice() {
     HintAt(price.acceptable && price.boxes ? *price.boxes : std::vector<ObjID>());
 }
 void GUI_TacticsLaboratoryInfoPopup::HintAt(std::vector<ObjID> boxes) {
-    if (!boxes.empty() && boxes == m_hinted) return;  // he has read it
+    if (!boxes.empty() && boxes == m_hinted) return;  // the player has seen this hint already
     m_hinted = std::move(boxes);
     m_hint.stop();
     Show(go_AutoResourceUes_Tooltip, false);
     if (!m_hinted.empty()) m_hint = run(ShowBoxHint());
 }
-Routine GUI_TacticsLaboratoryInfoPopup::ShowBoxHint() {  // boxes are opened along with it
+Routine GUI_TacticsLaboratoryInfoPopup::ShowBoxHint() {  // resource boxes are opened along with the research
     Show(go_AutoResourceUes_Tooltip, true);
     co_await seconds(5);
     Show(go_AutoResourceUes_Tooltip, false);
 }
 
 bool GUI_TacticsLaboratoryInfoPopup::Learn(const std::vector<ObjID>& boxes, bool rightNow) {
-    // Its level rises a moment after the answer. Until then he sees the price of the last one.
+    // The research's level rises a moment after the answer. Until then the player sees the price of the last level.
     const auto learns = [&](const UserTimedTaskObj& task) {
         return task.AccelerationOfLearn() && task.WorkingKind == m_param.kind;
     };

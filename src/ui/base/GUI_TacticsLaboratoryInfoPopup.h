@@ -1,5 +1,5 @@
-// A research of the laboratory: what its next level does and takes, with buttons to learn it now or in time.
-//     Util::OpenResearch(kind);  // or the popup for what goes on or is complete
+// A research of the laboratory: what its next level does and takes, with buttons to learn it at once or over time.
+//     Util::OpenResearch(kind);  // opens another popup if the research is running or complete
 #pragma once
 #include "model/player/StepPrice.h"
 #include "ui/controls/EventDiscount.h"
@@ -45,7 +45,7 @@ protected:
 private:
     const LabRow* NextLevel() const;
     StepPrice PriceNow() const;
-    Ptr<const UserTimedTaskObj> Hindrance() const;  // what has to end before; null: nothing
+    Ptr<const UserTimedTaskObj> Hindrance() const;  // the running research that has to end first, or null
     void Begin();
     void ShowAll();
     void ShowPrice();
@@ -57,7 +57,7 @@ private:
     bool Learn(const std::vector<ObjID>& boxes, bool rightNow);
 
     PARAM m_param;
-    bool m_isAnother = false;  // research than it showed before
+    bool m_isAnother = false;  // another research than before is shown
     std::vector<ObjID> m_hinted;
     RoutineHandle m_hint;
 };

@@ -65,7 +65,7 @@ bool Me::CanGoOn() const {
     const LabRow* const row = next ? next : table.GetTABLE(m_param.kind, level);
     return row && Util::VerifyRequirements(row->Requirements) && Util::VerifyRequirementsOR(row->RequirementsOR);
 }
-// Some seconds are free.
+// Buffs make some of the remaining seconds free.
 std::int64_t Me::Price(const UserTimedTaskObj& task) const {
     const std::int64_t left = Util::GetRemainTimeSec(task.EndTime);
     const auto effect = BuffContents::EffectID(EnumBuffCategory::TimeBonus, EnumCategory::Lab);

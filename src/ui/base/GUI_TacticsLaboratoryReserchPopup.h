@@ -1,4 +1,4 @@
-// A research of the laboratory that goes on: how long still, and how to have it sooner.
+// Shows a research that is going on in the laboratory, and offers to finish it now or to speed it up.
 //     Open<GUI_TacticsLaboratoryReserchPopup>({.kind = kind, .title = title});
 #pragma once
 #include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
@@ -14,7 +14,7 @@ public:
     TechCard card;
     Countdown timer{"_Label_RemainTime", "pg_timer"};
     Bound<Label> _Label_TechBeforeValue{"_Label_TechBeforeValue"}, _Label_TechAfterValue{"_Label_TechAfterValue"};
-    Bound<UIButtonEx> _Button_Left{"_Button_Left"}, _Button_Right{"_Button_Right"};  // at once, and sooner
+    Bound<UIButtonEx> _Button_Left{"_Button_Left"}, _Button_Right{"_Button_Right"};  // finish now, and speed up
     Bound<Label> _Label_LeftBtnValue{"_Button_Left/_Label_LeftBtnValue"},
         _Label_RightBtnTime{"_Button_Right/_Label_RightBtnTime"};
     Bound<SceneObject> _go_AccelLabel{"_Button_Left/_go_AccelLabel"}, _go_FreeLabel{"_Button_Left/_go_FreeLabel"};
@@ -23,7 +23,7 @@ protected:
     void OnBuilt() override;
 
 private:
-    Ptr<const UserTimedTaskObj> Task() const;  // null once it has ended
+    Ptr<const UserTimedTaskObj> Task() const;  // null once the research has ended
     std::int64_t Price(const UserTimedTaskObj& task) const;
     bool CanGoOn() const;
     void ShowAll();

@@ -80,7 +80,7 @@ void GUI_TimedTaskAccelerationPopup::OnBuilt() {
 void GUI_TimedTaskAccelerationPopup::Begin() {
     m_selected.reset();
     m_usedCount = 0;
-    m_sheetItem->ClearAllItems();  // with the choice of a row
+    m_sheetItem->ClearAllItems();  // also drops the selected row
 }
 void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
     const PARAM_FAKE* const fake = param.As<PARAM_FAKE>();
@@ -118,7 +118,7 @@ bool GUI_TimedTaskAccelerationPopup::IsFree() const {
     return Util::TimeToGold(SecondsLeft()) < 1;
 }
 
-// What he can spend
+// What the player can spend
 
 static std::optional<GUI_TimedTaskAccelerationPopup::ItemData> GoldRow() {
     const std::int64_t gold = User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold);
@@ -167,7 +167,7 @@ void GUI_TimedTaskAccelerationPopup::ShowItems() {
         m_selected = *m_sheetItem->GetItemData<ItemData>(chosen);
         return Propose();
     }
-    // Later on what he used up isn't followed by all that he has.
+    // When the selected item is used up, the next selection isn't the row that uses everything.
     const auto* const first = m_sheetItem->GetItemData<ItemData>(0);
     const bool skipsAll = m_selected && first && first->type == Type::All && m_sheetItem->ItemCount() > 1;
     m_selected.reset();
@@ -179,7 +179,7 @@ void GUI_TimedTaskAccelerationPopup::OnSelect(ItemData& item) {
     Propose();
 }
 
-// As many as it takes; one less where a smaller item can do the rest.
+// Proposes as many items as the task needs, or one fewer if a smaller item can finish the rest.
 void GUI_TimedTaskAccelerationPopup::Propose() {
     std::int64_t most = 0, proposed = 0;
     if (m_selected && m_selected->type == Type::All) {
@@ -213,7 +213,7 @@ void GUI_TimedTaskAccelerationPopup::Block::OnUpdatedBlock(const ItemData& item)
     } else if (item.type == Type::Gold) {
         slot.SetCount(true, Util::MakeAmountString(item.count));
     }
-    slot.SetCollider(false);  // the row takes the touch
+    slot.SetCollider(false);  // the row takes the touches
     m_lblName->text = item.type == Type::Gold ? Util::Text("SHOP_GOLD_NAME") : Util::GetNameFrom(item.id);
     ShowSelected(IsSelected());
 }
@@ -222,7 +222,7 @@ void GUI_TimedTaskAccelerationPopup::Block::ShowSelected(bool selected) {
     Show(m_lblName, selected);
 }
 
-// How far the work is
+// The task's progress
 
 void GUI_TimedTaskAccelerationPopup::ShowTask() {
     const auto task = Task();
@@ -249,7 +249,7 @@ void GUI_TimedTaskAccelerationPopup::ShowButtons() {
     ShowAdvert();
 }
 
-// An advert takes some time off, too, so many times a day and never twice in a row.
+// Watching an advert also shortens the task: a limited number of times a day, and with a pause in between.
 
 static std::optional<DateTime> EndOfPause(EnumAcceleration root) {
     const auto& history = User::AdHistoryContainer();
@@ -339,7 +339,7 @@ void GUI_TimedTaskAccelerationPopup::OnTaskChanged(const DATA_BASE_INFO_USER_TIM
 void GUI_TimedTaskAccelerationPopup::OnAccelerated(const proto::GS_TIMEDTASK_ACCELERATION_ACK&) {
     if (!m_effect) m_effect = Util::UIEffectTo("FX_UI_ACCELBAR", m_goProgressEffectRoot);
     if (!m_effect) return;
-    m_effect->setActive(false);  // from its start
+    m_effect->setActive(false);  // restarts the effect
     m_effect->setActive(true);
 }
 
@@ -373,7 +373,7 @@ void GUI_TimedTaskAccelerationPopup::Spend() {
     if (used < 1) {
         return void(ToastMessage::ShowFirst(Util::Text("COMMON_UI_ERROR_ACCELERATOR_NOT_ENOUGH_AMOUNT")));
     }
-    // Gold works as an item, too.
+    // The request names items only, so gold has an item kind, too.
     const std::uint64_t kind = m_selected->type == Type::Gold
                                    ? static_cast<std::uint64_t>(COMMON_CONST_INFO::ACCELERATOR_GOLD_KIND)
                                    : m_selected->id.KIND();
@@ -421,7 +421,8 @@ bool GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(std::int64_t tim
     return true;
 }
 
-// He has nothing to spend. The shop leads back to the factory whose units wait, or to this popup.
+// For a player who has nothing to spend. From the shop, the way back leads to the laboratory, to the factory that
+// produces the units, or to this popup.
 void GUI_TimedTaskAccelerationPopup::OfferGold() {
     const auto task = Task();
     if (Group() == EnumAcceleration::Learn) {

@@ -1,4 +1,4 @@
-// Shortens work that goes on in the home base: with one kind of accelerators, with gold, or with all that it takes.
+// Shortens a task in the home base: with accelerators of one kind, with gold, or with all the items that it takes.
 //     GUI_TimedTaskAccelerationPopup::DoOpenByCondition(taskID);  // with a toast when there is nothing to shorten
 #pragma once
 #include "model/items/AccelerationPlan.h"
@@ -21,25 +21,25 @@ public:
     struct PARAM {
         std::int64_t timedTaskID = 0;
     };
-    struct PARAM_FAKE {       // a tutorial shows how it is done
+    struct PARAM_FAKE {       // for a tutorial that only demonstrates the popup
         float fFakeTime = 0;  // seconds
         ObjID ItemID;
         int count = 0;
     };
     static bool DoOpenByCondition(std::int64_t timedTaskID);
 
-    // Spends a whole plan on a task; what would be wasted is asked first. With `lack` that runs instead when the items
-    // don't last. False: there is no such task any more.
+    // Uses all items of a plan on a task. The player is asked first if much time would be wasted. `lack` runs instead
+    // when the items don't suffice. False: the task is over.
     static bool SendPacket_AllAcceleration(std::int64_t timedTaskID, const AccelerationPlan& plan, bool useComplete,
                                            const std::function<void()>& lack = {});
 
     struct ItemData {
         enum class Type { All, Item, Gold };  // in the order of the rows
         Type type = Type::Item;
-        ObjID id;                  // an item or the player's gold; how many in Value1
-        bool isCommon = false;     // it isn't for just this work
-        std::int64_t seconds = 0;  // that one takes off; of all together, what they do
-        std::int64_t count = 0;    // that he has
+        ObjID id;                  // an item, or gold
+        bool isCommon = false;     // works on any task, not just on this kind
+        std::int64_t seconds = 0;  // that one item takes off; All: that the whole plan takes off
+        std::int64_t count = 0;    // how many the player has
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -72,7 +72,7 @@ public:
     Bound<SceneObject> m_goAdEffect{"m_btnAdView/m_goAdEffect"}, m_goAdToolTip{"m_goAdToolTip"};
     Bound<Label> m_lblAdToolTip{"m_goAdToolTip/m_lblAdToolTip"};
 
-    Ptr<const UserTimedTaskObj> Task() const;  // null once it is over
+    Ptr<const UserTimedTaskObj> Task() const;  // null once the task is over
 
 protected:
     void OnBuilt() override;
@@ -83,9 +83,9 @@ protected:
 private:
     void Begin();
     void ShowAll();
-    EnumAcceleration Group() const;    // of the items that work on it
-    std::int64_t SecondsLeft() const;  // after what is free, rounded up
-    bool IsFree() const;               // so little is left that it costs nothing
+    EnumAcceleration Group() const;    // the accelerators that work on the task
+    std::int64_t SecondsLeft() const;  // without the free time, rounded up
+    bool IsFree() const;               // so little time is left that finishing costs nothing
     std::vector<ItemData> Rows() const;
     void ShowItems();
     void ShowTask();
@@ -107,7 +107,7 @@ private:
     PARAM m_param;
     bool m_isFake = false;
     std::optional<ItemData> m_selected;
-    std::int64_t m_usedCount = 0;  // with the last request; it is offered again
+    std::int64_t m_usedCount = 0;  // how many the last request used; as many are proposed next
     Ref<SceneObject> m_effect;
 };
 

@@ -1,4 +1,4 @@
-// The supply plane has brought something. Here it is taken, and the package that doubles it is offered.
+// Lets the player collect what the supply plane has brought, and offers the package that doubles it.
 //     Open<GUI_TransportSupplyPopup>({airStrip.OID()});
 #pragma once
 #include "core/ObjID.h"
@@ -10,7 +10,7 @@ namespace game {
 class GUI_TransportSupplyPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID buildingOID;  // of the air strip
+        ObjID buildingOID;  // the air strip
     };
     Bound<UIButtonEx> btn_getReward{"btn_getReward"}, btn_inAppPurchace{"btn_inAppPurchace"};
     Bound<Label> lbl_btnGetReward{"btn_getReward/lbl_btnGetReward"};

@@ -1,4 +1,4 @@
-// The building that the player had best upgrade next: the lowest of those that he can.
+// Finds the building that the player had best upgrade next: the one with the lowest level that can be upgraded.
 #pragma once
 #include "core/ObjID.h"
 #include "core/Ptr.h"
@@ -9,10 +9,10 @@ struct UserTimedTaskObj;
 
 namespace Util {
 
-Ptr<const BuildingObj> FindUpgradeBuilding();                  // null for none
-Ptr<const UserTimedTaskObj> UpgradeOf(const ObjID& building);  // that goes on; null for none
-void GotoUpgradeBuilding();                                    // shows it to him with its menu
-void GotoBuildingView(const ObjID& building, bool tap);        // nothing happens without a view
+Ptr<const BuildingObj> FindUpgradeBuilding();                  // null: none can be upgraded
+Ptr<const UserTimedTaskObj> UpgradeOf(const ObjID& building);  // the upgrade that is going on, or null
+void GotoUpgradeBuilding();                                    // shows that building to the player and opens its menu
+void GotoBuildingView(const ObjID& building, bool tap);        // does nothing if the scene doesn't show the building
 
 }  // namespace Util
 }  // namespace game

@@ -1,4 +1,4 @@
-// Opens the windows of what happened while the player was away, one after the other.
+// Opens the windows that tell what happened while the player was away, one after the other.
 #pragma once
 
 namespace game {

@@ -9,7 +9,7 @@
 namespace game {
 
 static Routine OpenNext() {
-    co_await nextFrame();  // it may be the same popup, which still closes
+    co_await nextFrame();  // the next report may use the same popup, which is still closing
     ReportManager::Next_Open_Report();
 }
 void AwayReportPopup::OnClosed(bool forced) {

@@ -1,5 +1,5 @@
-// What happened to the player's things while he was away: popups that follow one another (base/ReportManager.h). What
-// one has told is over once it closes.
+// The base of the popups that tell what happened while the player was away. They open one after the other
+// (base/ReportManager.h), and closing a popup discards its report.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_UnitSlot.h"
@@ -9,16 +9,16 @@ namespace game {
 
 class AwayReportPopup : public PopupDisplay {
 protected:
-    virtual void Forget() const = 0;  // tells the server that he has read it
+    virtual void Forget() const = 0;  // tells the server that the player has read the report
     void OnClosed(bool forced) override;
 };
 
 void ShowOutcome(Label& label, std::string_view textKey, bool isGood);
 
-struct LostUnit {  // how many of a kind a shot has cost
+struct LostUnit {  // how many units of one kind a shot has cost
     BoundGroup<UnitSlot> unitSlot{"unitSlot"};
     Bound<Label> lblDamage{"lblDamage"};
-    void Show(const ObjID& lost);  // in Value1
+    void Show(const ObjID& lost);  // the count is in Value1
 };
 
 }  // namespace game

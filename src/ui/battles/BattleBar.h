@@ -1,4 +1,4 @@
-// The base of the bars around a battle. They come when the fight begins, and go for its end and for its films.
+// The base of the bars around a battle. They fade in when the fight begins, and out for its end and during films.
 //     co_await BattleBar::FadeInAll();
 //     BattleBar::FadeOutAll();
 #pragma once
@@ -11,15 +11,15 @@ class BattleBar : public WindowDisplay {
 public:
     Bound<Animator> aniFade{"aniFade"};
 
-    static Wait FadeInAll();  // for all, if somebody awaits it
+    static Wait FadeInAll();  // done when all bars are in
     static void FadeOutAll();
 
 protected:
     BattleBar(std::string_view in, std::string_view out) : m_in(in), m_out(out) {}
-    bool IsIn() const { return m_isIn; }  // and takes touches
-    void Hide();                          // until it fades in
+    bool IsIn() const { return m_isIn; }  // shown, and takes touches
+    void Hide();                          // until the bar fades in
     void ShowAtOnce();                    // also after it has faded out
-    static void TellControl();            // the camera then leaves the player alone for a while
+    static void TellControl();            // the player acts, so the camera doesn't move by itself for a while
 
 private:
     Routine FadeIn();

@@ -21,7 +21,7 @@ bool BattleClock::Refresh() {
     m_second->text = Util::MakeLabelColorBBCodeText(*Format("{0:D2}", left % 60), color);
     if (Beats() || IsWarning()) {
         m_animator->play(m_beat);
-    } else if (m_look == TurnsRed) {  // the last battle may have ended within a beat
+    } else if (m_look == TurnsRed) {  // the previous battle may have ended during a beat
         AnimatorExtension::Play(m_animator, "fx_ui_battletimer_label_idle", false);
     }
     return true;

@@ -1,8 +1,8 @@
-// How long a battle still lasts. Near its end the numbers turn red and beat with each second.
+// Shows how long a battle still lasts. Near its end the numbers turn red and beat every second.
 //     BattleClock clock{"lblTimer_Minute", "lblTimer_Second", "fx_ui_battletimer_label_start"};
-// A white one beats once instead of turning red, and its layout has the colon.
+// A white clock beats once instead of turning red, and its layout contains the colon.
 //     BattleClock clock{"lblTimer_Minute", "lblTimer_Second", "fx_ui_battlecitytimer_label_start", BattleClock::White};
-//     clock.Refresh();  // in each frame; false: it lasts as long as it takes
+//     clock.Refresh();  // in each frame; false: the battle has no time limit
 #pragma once
 #include "engine/Animator.h"
 #include "engine/Widgets.h"
@@ -28,7 +28,7 @@ private:
     std::string_view m_beat;
     Look m_look;
     std::int64_t m_left = -1;
-    bool m_isWarned = true;  // that it ends soon; who begins later than that isn't
+    bool m_isWarned = true;  // that the battle ends soon; no warning if it begins with less than kRedFrom left
 };
 
 }  // namespace game

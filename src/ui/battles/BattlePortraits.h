@@ -1,4 +1,4 @@
-// The faces of a battle's players.
+// Shows the portraits of a battle's players.
 //     Util::SetPortraitRound(sprFace, portFace, *BattleManager::GetTeam(side).leader);
 #pragma once
 
@@ -13,7 +13,7 @@ struct BattleUserInfo;
 
 namespace Util {
 
-bool SetPortraitRound(engine::Sprite* face, CustomPortrait* custom, const BattleUserInfo& user);  // false: he has none
+bool SetPortraitRound(engine::Sprite* face, CustomPortrait* custom, const BattleUserInfo& user);  // false: no portrait
 void SetPortraitBig(engine::Sprite* sprite, engine::TextureWidget* texture, const BattleUserInfo& user);
 
 }  // namespace Util

@@ -1,8 +1,8 @@
-// How well a battle was won, in stars. A tap on them tells how to get more, as long as there are more.
+// Shows in stars how well a battle was won. A tap on them tells how to get more, unless the player has them all.
 //     ClearGradeStars grade{"clearGrade"};
 //     grade.Bind(*this);                    // in OnBuilt
 //     grade.Show(won, result.grade, text);  // when it opens
-// It may be there after a defeat, too, and explain itself:
+// They can also be shown after a defeat, and explain themselves without a tap:
 //     grade.ShowAlways(won, result.grade, text);
 //     grade.Explain(*this);
 #pragma once
@@ -14,7 +14,7 @@ class ClearGradeStars : WindowPart {
 public:
     explicit ClearGradeStars(const char* name) : m_part(name) {}
     void Bind(GUIDisplay& window);
-    // After a defeat there is nothing to see. Without an explanation a tap does nothing.
+    // Shows nothing after a defeat. Without an explanation, a tap does nothing.
     void Show(bool won, int grade, const std::string& explanation);
     void ShowAlways(bool won, int grade, const std::string& explanation);
     void Explain(GUIDisplay& window);
@@ -32,7 +32,7 @@ public:
 private:
     Routine ShowToolTip();
     BoundGroup<Part> m_part;
-    RoutineHandle m_explaining;  // while the tool tip is shown, or about to be
+    RoutineHandle m_explaining;  // runs while the tool tip is shown, or about to be
     int m_grade = 0;
     bool m_hasWon = false, m_isMute = false;
 };

@@ -37,7 +37,7 @@ namespace game {
 
 static constexpr std::string_view kAutoTargetIdle = "fx_ui_battlebottom_skill_autotarget_activation_idle";
 
-static bool IsTargetLocked() {  // until his headquarters is large enough, heroes choose their targets themselves
+static bool IsTargetLocked() {  // below this castle level, heroes always choose their own targets
     return User::CastleLevel() < COMMON_CONST_INFO::BATTLE_AUTO_SKILL_LOCK_LEVEL;
 }
 
@@ -90,7 +90,7 @@ void GUI_BattleBottom::OnLoop() {
 
 void GUI_BattleBottom::HeroButton::OnInitialized() {
     SkillButton::OnInitialized();
-    anim->ignoresTimeScale = true;  // the battle stands still while he aims
+    anim->ignoresTimeScale = true;  // the battle is paused while the player aims
 }
 void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
     SkillButton::OnUpdatedBlock(row);
@@ -116,7 +116,7 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
                             false);
 }
 void GUI_BattleBottom::HeroButton::PlayGain(bool isSpecial) {
-    if (!GetItemData()->isAlive) return;  // he has fallen while they flew to him
+    if (!GetItemData()->isAlive) return;  // the hero died while the points flew to the button
     if (!m_gain) m_gain = run(PlayUIEffect(go_FX_Root, std::string(Defines::FX_LP_GAIN_KEY)));
     if (!isSpecial || m_specialGain) return;
     constexpr std::string_view kTank = Defines::FX_LP_GAIN_ENERGY_TANK_KEY;
@@ -139,7 +139,7 @@ void GUI_BattleBottom::OnSkillPoints(const BATTLE_SKILL_POINT_CHANGED& gain) {
     m_gains.push_back(gain);
     if (!m_telling) m_telling = run(TellGains());
 }
-// One after the other. The hero's gauge waits until his points have flown to him.
+// Tells the gains one after the other. A hero's gauge waits until the points have flown to the button.
 Routine GUI_BattleBottom::TellGains() {
     constexpr double kFlight = 1;
     for (; !m_gains.empty(); m_gains.pop_front()) {
@@ -166,7 +166,7 @@ void GUI_BattleBottom::OnSkillUsed(const BATTLE_SKILL_USE_NOTIFY&) {
     BattleSkillManager::TryShowSkillCutIn();
 }
 
-// By his icon over the squad. What was selected on the battlefield is told here, too, and is so already.
+// Selects the squad whose icon the player tapped. After a selection on the battlefield nothing is left to do.
 void GUI_BattleBottom::OnHeroSelected(const BATTLE_HERO_SELECTED& selected) {
     if (!BattleManager::IsPlaying()) return;
     const bool isSelected = BattleOrders::Current().squadID == selected.SquadID;
@@ -238,7 +238,7 @@ void GUI_BattleBottom::ShowAiming() {
     Show(goAutoSkill, isFight && !isAiming && !BattleManager::Info().IsAutoSkillBlocked);
 }
 
-// Whether heroes fire by themselves, and who chooses their targets
+// Whether heroes use their skills by themselves, and who chooses the targets
 
 void GUI_BattleBottom::OnClickAutoSkill() {
     TellControl();
@@ -278,7 +278,7 @@ Routine GUI_BattleBottom::SlideAutoTarget(bool shown) {
     autoTarget.object().setActive(shown);
 }
 
-// The battle itself
+// Pause, network and scope
 
 void GUI_BattleBottom::OnClickPause() {
     TellControl();

@@ -1,5 +1,5 @@
-// Below a battle: the player's heroes, whose skills he fires; whether they fire by themselves, and who chooses their
-// targets; the pause. Explore battles have GUI_BattleSuppressionBottom instead.
+// The bar below a battle: the player's heroes with their skills, the switches for automatic skills and targets, and the
+// pause button. Explore battles have GUI_BattleSuppressionBottom instead.
 #pragma once
 #include <deque>
 
@@ -22,7 +22,7 @@ public:
         Bound<Animator> anim{"btnSkill"};
         KeptUIEffect rarity{"go_FX_Root/rarity"}, ready{"go_FX_Root/ready"};
 
-        void PlayGain(bool isSpecial);  // of points
+        void PlayGain(bool isSpecial);  // for points that the hero gains
 
     protected:
         void OnInitialized() override;
@@ -32,7 +32,7 @@ public:
         RoutineHandle m_gain, m_specialGain;
     };
 
-    struct AutoTarget {  // whether heroes choose their targets; only while the player fires
+    struct AutoTarget {  // whether heroes choose their own targets; shown only while the player fires their skills
         Bound<Animator> animator{""};
         Bound<UIButtonEx> btnAutoSkillTarget{"btnAutoSkillTarget"};
         Bound<Label> lblAutoSkillTarget{"btnAutoSkillTarget/lblAutoSkillTarget"};
@@ -42,7 +42,7 @@ public:
 
     Bound<SceneObject> goBottom{"goBottom"};
     Bound<UISheet> sheetSkill{"goBottom/sheetSkill"};
-    Bound<SceneObject> goSkillTargeting{"goBottom/goSkillTargeting"};  // what to do while he aims
+    Bound<SceneObject> goSkillTargeting{"goBottom/goSkillTargeting"};  // tells how to aim the skill
     Bound<Label> lblSkillTargeting{"goBottom/goSkillTargeting/lblSkillTargeting"};
     SkillCancel cancel{"goBottom/go_SkillCancel"};
 
@@ -59,7 +59,7 @@ public:
 
     GUI_BattleBottom() : BattleBar("gui_battlebottom_in", "gui_battlebottom_out") {}
     void ShowScope(bool shown);
-    // What buffs add to the squads of a side, over one after the other. Gives the seconds that it takes.
+    // Shows above each squad of a side, one after the other, what buffs add to it. Returns the seconds that this takes.
     double StartHeroStatusAnim(TeamSide side);
 
 protected:
@@ -70,7 +70,7 @@ protected:
 
 private:
     void ShowAiming();
-    HeroButton* ButtonOf(const ObjID& hero) const;  // or null
+    HeroButton* ButtonOf(const ObjID& hero) const;  // null: no such button
     Routine ShowStatus(ObjID squad, ObjID hero, double delay);
     void OnHeroSelected(const BATTLE_HERO_SELECTED& selected);
     void OnSkillPoints(const BATTLE_SKILL_POINT_CHANGED& gain);
@@ -87,7 +87,7 @@ private:
     Routine SlideScope(bool shown);
 
     RoutineHandle m_autoTarget, m_scope, m_telling;
-    std::deque<BATTLE_SKILL_POINT_CHANGED> m_gains;  // still to be told
+    std::deque<BATTLE_SKILL_POINT_CHANGED> m_gains;  // not shown yet
     std::vector<Ref<SceneObject>> m_statuses;
 };
 

@@ -1,4 +1,4 @@
-// Which buffs each player of a battle had, as its mail tells. A touch on a player folds his.
+// Lists the buffs of each player in a battle, as the battle's mail tells them. A touch on a player folds that list.
 //     Open<GUI_BattleBuffPopup>({.detailID = mail.ReferenceID});
 #pragma once
 #include <set>
@@ -11,7 +11,7 @@ namespace game {
 class GUI_BattleBuffPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::uint64_t detailID = 0;  // of MailDetailContainer
+        std::uint64_t detailID = 0;  // id in MailDetailContainer
     };
     struct Side {
         Bound<UISheet> sheet{"sheet"};

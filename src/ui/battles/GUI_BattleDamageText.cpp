@@ -38,7 +38,7 @@ Color fx_ui_damagetext::ColorOf(EnumDamageType type) const {
 }
 void fx_ui_damagetext::Rise(EnumDamageType type, const std::string& text, Vec3 place, double seconds) {
     constexpr double kFade = 0.3;
-    constexpr float kBeside = 20;  // several numbers at once don't cover each other
+    constexpr float kBeside = 20;  // spreads several numbers, so that they don't cover each other
     values->text = type == EnumDamageType::Miss ? Util::Text("COMMON_EXPLORE_ATTACK_MISS") : text;
     values->color = ColorOf(type);
     object().setPosition(place);

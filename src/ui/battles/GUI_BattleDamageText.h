@@ -1,4 +1,4 @@
-// Below it the numbers of an explore battle rise from whoever is hit (world/battle/DamageText.h).
+// The window in which an explore battle's damage numbers rise from whoever is hit (world/battle/DamageText.h).
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// On the effect "FX_UI_DAMAGETEXT": one number, which rises from where the unit was when it was hit.
+// Component of the effect "FX_UI_DAMAGETEXT": one number, which rises from where the unit was when it was hit.
 class fx_ui_damagetext final : public Component {
 public:
     Bound<Label> values{"values"};
@@ -25,7 +25,7 @@ class GUI_BattleDamageText final : public WindowDisplay {
 public:
     Bound<SceneObject> goFxRoot{"goFxRoot"};
 
-    static void Tell(const ObjID& unitID, EnumDamageType type, const std::string& text);  // while it is open
+    static void Tell(const ObjID& unitID, EnumDamageType type, const std::string& text);  // only if the window is open
 
 protected:
     void OnClosed(bool forced) override;

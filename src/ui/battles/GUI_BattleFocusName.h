@@ -1,5 +1,5 @@
-// Whom the camera shows before a battle.
-//     co_await GUI_BattleFocusName::Tell(name);  // until it has been shown
+// Names whoever the camera shows before a battle.
+//     co_await GUI_BattleFocusName::Tell(name);  // until the name has been shown
 #pragma once
 #include "engine/Animator.h"
 #include "ui/system/WindowDisplay.h"

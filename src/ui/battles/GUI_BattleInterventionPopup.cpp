@@ -62,7 +62,7 @@ void GUI_BattleInterventionPopup::OnClick_StartBattle() {
     const auto task = Field::FieldTaskContainer().GetData(m_fieldTaskID);
     if (!task || !CanEnter(m_fieldTaskID)) return Close();
     if (TutorialManager::CurKind() == kTutorial) {
-        Util::GotoFieldMap();  // it shows him the rest
+        Util::GotoFieldMap();  // the tutorial goes on there
     } else {
         Util::ShowOnField({.cell = {task->TargetPosX, task->TargetPosY}, .target = task->DefenderID, .click = true});
     }

@@ -1,4 +1,4 @@
-// One of the player's marches has met its monster: he may fight himself. It goes once that isn't possible any more.
+// Asks whether the player wants to fight in person when a march meets its monster. Closes once that is impossible.
 #pragma once
 #include "core/ObjID.h"
 #include "ui/buttons/UIButtonEx.h"

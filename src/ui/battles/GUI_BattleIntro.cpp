@@ -9,7 +9,7 @@ namespace game {
 void GUI_BattleIntro::OnBuilt() {
     NeedParam(m_param);
     Draws(&GUI_BattleIntro::ShowTexts);
-    aniTitle->ignoresTimeScale = true;  // the battle may stand still meanwhile
+    aniTitle->ignoresTimeScale = true;  // the battle may be paused meanwhile
 }
 void GUI_BattleIntro::ShowTexts() {
     const auto text = [this](std::size_t at) {

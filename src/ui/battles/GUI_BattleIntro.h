@@ -1,4 +1,4 @@
-// What a battle is about, as it begins: a title and a line below it, which come and go by themselves.
+// Tells what a battle is about as it begins: a title and a line below it, which come and go by themselves.
 //     Open<GUI_BattleIntro>({.TextValues = {titleKey, lineKey}, .playTime = 2});
 #pragma once
 #include <string>

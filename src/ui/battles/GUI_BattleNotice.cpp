@@ -16,7 +16,7 @@
 namespace game {
 
 void GUI_BattleNotice::OnBuilt() {
-    aniSkillGuide->ignoresTimeScale = true;  // the battle stands still while he aims
+    aniSkillGuide->ignoresTimeScale = true;  // the battle is paused while the player aims
     BindControlEvent(btnSkip, [this] {
         if (m_skip) m_skip();
     });
@@ -37,7 +37,7 @@ Routine GUI_BattleNotice::TellGain(int percent) {
     co_await seconds(animator->state().length / 2);
 }
 
-// A film
+// Skipping a film
 
 void GUI_BattleNotice::OfferSkip(std::function<void()> skip) {
     m_skip = std::move(skip);
@@ -49,13 +49,13 @@ bool GUI_BattleNotice::OnKeyDown(Key key) {
     return true;
 }
 
-// The hand
+// The hand that shows how to aim
 
 void GUI_BattleNotice::SetGuide(const BattleSkillGuide& guide) {
     m_guides[guide.HeroKind] = guide;
-    m_guided = -1;  // who aims already is shown it anew
+    m_guided = -1;  // shows the new guide even if the player is aiming already
 }
-static std::int64_t AimingHero() {  // his kind; 0: nobody aims
+static std::int64_t AimingHero() {  // the hero's kind; 0: no skill is being aimed
     const auto squad = BattleSkillManager::IsAiming() ? BattleSkillManager::GetSquadID() : std::nullopt;
     if (!squad) return 0;
     return static_cast<std::int64_t>(
@@ -70,7 +70,7 @@ void GUI_BattleNotice::OnLoop() {
     if (now != 0) m_guiding = run(Guide(guide->second));
 }
 
-static bool IsDrawn() {  // along a line
+static bool IsDrawn() {  // aimed along a line
     const EnumInvokeType type = BattleSkillManager::GetInvokeType();
     return type == EnumInvokeType::INVOKE_DRAG_DIRECTION || type == EnumInvokeType::INVOKE_DRAG_VERTICAL;
 }

@@ -1,4 +1,5 @@
-// Over a battle: what its heroes have gained, a hand that shows a new player how to aim, and a way to skip a film.
+// The window over a battle: points that a hero has gained, a hand that shows a new player how to aim, and a button that
+// skips a film.
 #pragma once
 #include <map>
 
@@ -11,17 +12,17 @@ namespace game {
 
 class GUI_BattleNotice final : public WindowDisplay {
 public:
-    Bound<SceneObject> goLPEffect{"goLPEffect"}, goFxRoot{"goFxRoot"};  // from the second the points fly to the hero
+    Bound<SceneObject> goLPEffect{"goLPEffect"}, goFxRoot{"goFxRoot"};  // goFxRoot: points fly from here to the hero
     Bound<Animator> animator{"goLPEffect"};
     Bound<Label> lblDesc{"goLPEffect/lblDesc"};
     Bound<SceneObject> goSkillGuide{"goSkillGuide"};
     Bound<Animator> aniSkillGuide{"goSkillGuide"};
     Bound<UIButtonEx> btnSkip{"btnSkip"};
 
-    Routine TellGain(int percent);                 // until half of it has played
-    void SetGuide(const BattleSkillGuide& guide);  // whenever this hero's skill is aimed
+    Routine TellGain(int percent);                 // done when half of the animation has played
+    void SetGuide(const BattleSkillGuide& guide);  // shown whenever this hero's skill is aimed
     void RemoveGuide(std::int64_t heroKind) { m_guides.erase(heroKind); }
-    void OfferSkip(std::function<void()> skip);  // none: it is offered no more
+    void OfferSkip(std::function<void()> skip);  // empty: hides the button
 
     bool UseAnyKeyInput() const override { return true; }
 
@@ -35,7 +36,7 @@ private:
     Routine Guide(BattleSkillGuide guide);
 
     std::map<std::int64_t, BattleSkillGuide> m_guides;
-    std::int64_t m_guided = 0;  // the hero to whom the hand points; 0: nobody
+    std::int64_t m_guided = 0;  // kind of the hero whose skill the hand explains; 0: none
     RoutineHandle m_guiding;
     std::function<void()> m_skip;
 };

@@ -53,7 +53,7 @@ void GUI_BattleReportDetailPopup::ShowAll() {
 void GUI_BattleReportDetailPopup::OnClickBuffInfo() {
     Open<GUI_BattleBuffPopup>({m_param.detailID});
 }
-// One is explained at a time, and a second touch ends it.
+// Only one squad's losses are explained at a time. A second touch hides them.
 void GUI_BattleReportDetailPopup::OnClickLosses(ReportSquads& touched, int squad) {
     const int now = touched.explained == squad ? -1 : squad;
     for (const Side* const side : {&*attacker, &*defender}) {

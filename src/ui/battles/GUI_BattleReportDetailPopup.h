@@ -1,4 +1,4 @@
-// What a mail tells of a battle: who won, who took part on either side, with which squads, and what they lost.
+// Shows a battle's report from a mail: who won, who took part on either side, with which squads, and what they lost.
 //     Open<GUI_BattleReportDetailPopup>({.detailID = mail.ReferenceID});
 #pragma once
 #include "ui/battles/ReportRows.h"
@@ -9,7 +9,7 @@ namespace game {
 class GUI_BattleReportDetailPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::uint64_t detailID = 0;  // of MailDetailContainer
+        std::uint64_t detailID = 0;  // id in MailDetailContainer
     };
     struct Side {
         Bound<UISheet> sheet{"sheet"};

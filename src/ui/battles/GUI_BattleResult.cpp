@@ -44,7 +44,7 @@ static std::int64_t KindOf(const ObjID& id) {
 static bool IsLab() {
     return BattleManager::BattleType() == EnumBattle::BATTLE_FORGOTTON_LAB;
 }
-static EnumMonsterType MonsterType(const ObjID& id) {  // Invalid: it is none
+static EnumMonsterType MonsterType(const ObjID& id) {  // Invalid: not a monster
     const auto* const row =
         id.Category() == EnumCategory::Monster ? COMMON_MONSTER_INFO::Instance().GetTABLE(KindOf(id)) : nullptr;
     return row ? static_cast<EnumMonsterType>(row->Type) : EnumMonsterType::Invalid;
@@ -65,9 +65,9 @@ void GUI_BattleResult::OnBuilt() {
     m_buttonsPlace = go_ButtonRoot->localPosition;
 }
 
-// On three openings, and then on another day.
+// Whether to show the hint: on three openings, and then not again until another day.
 static bool TakeHint() {
-    constexpr std::int64_t kFrom1601 = 11'644'473'600'000, kTicks = 10'000;  // milliseconds, and in each of them
+    constexpr std::int64_t kFrom1601 = 11'644'473'600'000, kTicks = 10'000;  // ms from 1601 to 1970, and ticks per ms
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     const DateTime now = RealTimer::UtcNow();
     if (const std::int64_t last = LocalData::ForgottenInfoActive; last != 0) {
@@ -104,7 +104,7 @@ void GUI_BattleResult::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// What it brought
+// Rewards
 
 static bool IsExp(const ObjID& reward, EnumResourcePoint points) {
     return reward.Category() == EnumCategory::Resource && reward.KIND() == static_cast<std::uint64_t>(points);
@@ -115,7 +115,7 @@ static void SortRewards(std::vector<ObjID>& rewards) {  // resources first
     });
 }
 static std::vector<ObjID> RewardsOfRecord(BATTLE_FINISHI_RESULT record) {
-    record.FirstReward.clear();  // others tell of them
+    record.FirstReward.clear();  // other windows show these
     record.RatingReward.clear();
     auto rewards = record.MergeRewards();
     SortRewards(rewards);
@@ -147,7 +147,6 @@ GUI_BattleResult::Rewards GUI_BattleResult::RewardsOf(const PARAM& result) {
     return rewards;
 }
 
-// Whether the enemy could have given something else than experience.
 static bool Counts(const ObjID& reward) {
     if (reward.Category() == EnumCategory::Rewards) {
         const auto* const row = COMMON_REWARDS_INFO::Instance().GetTABLE(KindOf(reward));
@@ -156,6 +155,7 @@ static bool Counts(const ObjID& reward) {
     return !IsExp(reward, EnumResourcePoint::CommanderExperiencePoint) &&
            !IsExp(reward, EnumResourcePoint::CommanderOfficerExpPoint);
 }
+// Whether the enemy could have given anything besides experience.
 static bool HadRewards() {
     const auto in = [](const auto* row, auto rewards) { return row && std::ranges::any_of(row->*rewards, Counts); };
     switch (Enemy().Category()) {
@@ -198,7 +198,7 @@ void GUI_BattleResult::ShowRewards() {
     Show(go_NoReward, m_rewards.others.empty());
 }
 
-// How well it was won
+// Stars and score
 
 static int DeadOf(const BATTLE_FINISHI_RESULT::Unit& unit) {
     const EnumCategory category = ObjID::GetCategory(unit.ContentID);
@@ -214,7 +214,7 @@ static bool IsWipedOut(const BATTLE_FINISHI_RESULT::HERO_DATA& squad) {
     }
     return dead >= count;
 }
-// What would have brought more stars; empty where there is nothing to tell.
+// How the player could have got more stars; empty: no advice.
 static std::string AdviceOn(const BATTLE_FINISHI_RESULT& record) {
     constexpr int kNearlyUnhurt = 70;
     const EnumCategory enemy = Enemy().Category();
@@ -250,7 +250,7 @@ void GUI_BattleResult::ShowScore() {
 
     const auto& record = *m_param.record;
     const auto known = User::ForgottenLabContainer().GetData(static_cast<std::uint64_t>(m_stage));
-    // After a victory the player's record is the new one already.
+    // After a victory the stored record is the new one already.
     const int best = HasWon() ? BattleManager::Info().PrevForgottenRecord : known ? known->ClearScore : 0;
     const int score = HasWon() ? Util::CalcForgottenClearScore(record.RemainHP, record.ClearGrade) : 0;
     const Score& shown = *go_ForgottenScore;
@@ -265,7 +265,7 @@ void GUI_BattleResult::ShowScore() {
     Show(shown.spr_ForgottenScoreNothing, score == best);
 }
 
-// Who fought
+// The squads that fought
 
 struct FoughtSquad {
     struct Units {
@@ -287,7 +287,7 @@ static std::vector<FoughtSquad> SquadsOf(const BATTLE_FINISHI_RESULT& record) {
     return squads;
 }
 static std::vector<FoughtSquad> SquadsOnField() {
-    std::vector<std::pair<int, std::vector<Ptr<BattleUnitData>>>> squads;  // by their numbers, as they are met
+    std::vector<std::pair<int, std::vector<Ptr<BattleUnitData>>>> squads;  // by squad number, in the order found
     for (const auto& [id, unit] : BattleContainer::Instance().GetAllUnits()) {
         const bool isOwn =
             unit->PlayerID == BattleManager::Info().PlayerID && BattleContainer::IsValidSquadIndex(unit->SquadIndex);
@@ -342,7 +342,7 @@ void GUI_BattleResult::ShowSquads() {
     }
 }
 
-// One after the other
+// Rewards and buttons appear one after the other
 
 Routine GUI_BattleResult::Direct() {
     constexpr int kWithEffect = 7;

@@ -1,6 +1,6 @@
-// How a battle has ended: what it brought and cost, and how well it was won. The server tells it; in districts, and in
-// trials on this phone, the client decides. Explore battles have GUI_SuppressionBattleResult, replays GUI_ReplayResult,
-// the arena GUI_GlobalPvpBattleResult.
+// Shows how a battle has ended: what it brought and cost, and how well it was won. The result comes from the server; in
+// districts and in trial battles on this device the client decides it. Explore battles have
+// GUI_SuppressionBattleResult, replays GUI_ReplayResult, the arena GUI_GlobalPvpBattleResult.
 //     Open<GUI_BattleResult>({.record = result});
 //     Open<GUI_BattleResult>({.winner = side, .isLocal = true});
 #pragma once
@@ -19,11 +19,11 @@ namespace game {
 class GUI_BattleResult final : public WindowDisplay {
 public:
     struct PARAM {
-        std::optional<BATTLE_FINISHI_RESULT> record = {};  // of the server
-        TeamSide winner{};                                 // without it
-        bool isLocal = false;                              // nobody else knows of the battle
+        std::optional<BATTLE_FINISHI_RESULT> record = {};  // from the server
+        TeamSide winner{};                                 // used without a record
+        bool isLocal = false;                              // the server doesn't know of the battle
     };
-    struct Squad {  // who fought, and how many of his units fell
+    struct Squad {  // a hero who fought, and how many of the squad's units fell
         struct Units {
             BoundGroup<UnitSlot> wrapper_Unit{"wrapper_Unit"};
             Bound<Label> lbl_DeadCount{"lbl_DeadCount"};
@@ -45,7 +45,7 @@ public:
     ResultPanel panel;
     Bound<Animator> anim{"anim"};
     Bound<SceneObject> goWin{"goWin"}, goLose{"goLose"};
-    Bound<SceneObject> _ResultRoots{"_ResultRoots"};  // hidden when nobody else knows of the battle
+    Bound<SceneObject> _ResultRoots{"_ResultRoots"};  // hidden after a local battle
     Bound<Label> lblContentsTitle{"lblContentsTitle"}, lbl_DamegeTitle{"lbl_DamegeTitle"};
     Bound<Label> lbl_ForgottenBattleInfo{"lbl_ForgottenBattleInfo"};  // a hint
     ClearGradeStars grade{"grade"};
@@ -62,7 +62,7 @@ public:
     BoundGroup<ResultButton> btnOk_Forgotten{"go_ButtonRoot/btnOk_Forgotten"}, btnRetry{"go_ButtonRoot/btnRetry"},
         btnNextStage{"go_ButtonRoot/btnNextStage"};
     Bound<Label> lblNextStage{"go_ButtonRoot/btnNextStage/lblNextStage"};
-    Setting<Vec3> offsetFor2Button{"offsetFor2Button"};  // moves the buttons where there are only two
+    Setting<Vec3> offsetFor2Button{"offsetFor2Button"};  // moves the buttons when only two are shown
 
     bool UseAnyKeyInput() const override { return true; }
 
@@ -92,7 +92,7 @@ private:
 
     PARAM m_param;
     Rewards m_rewards;
-    std::int64_t m_stage = 0;  // of the laboratory; 0: it was another battle
+    std::int64_t m_stage = 0;  // the laboratory's stage; 0: another kind of battle
     Vec3 m_buttonsPlace{0, 0, 0};
 };
 

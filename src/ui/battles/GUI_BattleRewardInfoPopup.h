@@ -1,6 +1,6 @@
-// What a battle can bring, in up to three groups: the first time, each time, and with some luck.
-//     Open<GUI_BattleRewardInfoPopup>({{{{.rewards = first, .titleKey = "…"}, {.rewards = random, .hidesCount =
-//     true}}}});
+// Lists what a battle can bring, in up to three groups: the first time, each time, and by chance.
+//     Open<GUI_BattleRewardInfoPopup>(
+//         {{{{.rewards = first, .titleKey = "…"}, {.rewards = random, .hidesCount = true}}}});
 #pragma once
 #include <array>
 #include <optional>
@@ -17,7 +17,7 @@ class GUI_BattleRewardInfoPopup final : public PopupDisplay {
 public:
     static constexpr int kGroups = 3;
     struct Group {
-        std::optional<std::vector<ObjID>> rewards = {};  // packages show what they hold; none: it stays as it was
+        std::optional<std::vector<ObjID>> rewards = {};  // packages are unpacked; unset: the group stays as it was
         std::string titleKey = {};
         bool hidesCount = false;
     };

@@ -17,7 +17,7 @@
 
 namespace game {
 
-static constexpr std::size_t kMembers = 3;  // that have a place beside the leader
+static constexpr std::size_t kMembers = 3;  // heroes who have a place beside the leader
 static constexpr std::string_view kUse = "fx_ui_battleskillon_use_skill", kReady = "fx_ui_battleskillon_on_skill";
 
 static BattleGauge Points() {
@@ -88,7 +88,7 @@ void GUI_BattleSuppressionBottom::HeroButton::ShowHero(const BattleUnitData& her
 }
 void GUI_BattleSuppressionBottom::HeroButton::PlayReady(const SkillRow& row) {
     const AnimatorState& now = ani_BattleSkillUse->state();
-    if (row.isAlive && now.name == kUse && now.normalizedTime < 1) return;  // he is firing it
+    if (row.isAlive && now.name == kUse && now.normalizedTime < 1) return;  // the hero is using the skill
     if (!row.isAlive || row.points < 1) return ani_BattleSkillUse->reset();
     if (row.seconds == 0) AnimatorExtension::Play(ani_BattleSkillUse, kReady, false);
 }
@@ -96,7 +96,7 @@ Routine GUI_BattleSuppressionBottom::HeroButton::PlayUse() {
     if (!GetItemData()->isAlive) co_return;
     ani_BattleSkillUse->play(kUse);
     co_await WaitForAnimator(ani_BattleSkillUse, std::string(kUse));
-    if (const SkillRow* const row = GetItemData()) PlayReady(*row);  // which may have changed meanwhile
+    if (const SkillRow* const row = GetItemData()) PlayReady(*row);  // the row may have changed meanwhile
 }
 
 void GUI_BattleSuppressionBottom::OnSkillUsed(const BATTLE_SKILL_USE_NOTIFY& used) {

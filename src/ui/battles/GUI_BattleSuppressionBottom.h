@@ -1,4 +1,4 @@
-// Below an explore battle: the leader, whose skill costs nothing, the other heroes, and the points that they share.
+// The bar below an explore battle: the leader, whose skill costs nothing, the other heroes, and their shared points.
 #pragma once
 #include "ui/battles/BattleBar.h"
 #include "ui/battles/SkillButton.h"
@@ -30,12 +30,12 @@ public:
     };
 
     Bound<SceneObject> obj_bottom{"obj_bottom"};
-    Bound<UISheet> sheet_Leader{"obj_bottom/sheet_Leader"};  // a sheet of one, whose button is larger
+    Bound<UISheet> sheet_Leader{"obj_bottom/sheet_Leader"};  // a single row with a larger button
     Bound<UISheet> sheet_Skill{"obj_bottom/sheet_Skill"};
     Bound<Label> lbl_SkillPoint{"obj_bottom/lbl_SkillPoint"};
     TrailingGauge points{"obj_bottom/prg_SkillGauge_Bar", "obj_bottom/prg_SkillGauge_Back"};
     Bound<SceneObject> obj_SkillGaugeDownFx{"obj_bottom/obj_SkillGaugeDownFx"};
-    Bound<UIButtonEx> btn_autoSkill{"obj_bottom/btn_autoSkill"};  // it only shows what the upper bar's has set
+    Bound<UIButtonEx> btn_autoSkill{"obj_bottom/btn_autoSkill"};  // only shows the setting; the upper bar changes it
     Bound<Label> lbl_SkillButton{"obj_bottom/btn_autoSkill/lbl_SkillButton"};
     Bound<UIXToggleButton> toggle_autoSkill{"obj_bottom/toggle_autoSkill"};
 

@@ -46,7 +46,7 @@ void GUI_BattleSuppressionTop::OnBuilt() {
     Every(400ms, &Me::CheckConditions);
 }
 
-// Whether one of its waves brings a boss.
+// Whether one of the stage's waves brings a boss.
 static bool HasBoss() {
     const auto* const stage = StageRow();
     if (!stage) return false;
@@ -75,7 +75,7 @@ void GUI_BattleSuppressionTop::OnOpened(const Param&) {
     for (Way* const way : {static_cast<Way*>(&*stage2), static_cast<Way*>(&*stage3)}) {
         Show(way->prg_stage, way == m_way);
         way->prg_stage->value = 0;
-        way->prg_stage->object().localScale.x = IsBackward() ? -1 : 1;  // it fills the way that the squads go
+        way->prg_stage->object().localScale.x = IsBackward() ? -1 : 1;  // the bar fills in the squads' direction
         for (const Way::Point& point : way->points) {
             Util::SpriteTo(point.spr_wavepoint, "SPR_ICON_WAVE_ING");
             Show(point.ani_wavepoint, false);
@@ -175,10 +175,10 @@ void GUI_BattleSuppressionTop::OnWave(const BATTLE_EXPLOREBATTLE_WAVE_NOTIFY& wa
     }
 }
 
-// What earns the stars
+// Conditions for the stars
 
 void GUI_BattleSuppressionTop::CheckConditions() {
-    if (!BattleManager::IsPlaying()) return;  // nobody may be there yet
+    if (!BattleManager::IsPlaying()) return;  // the units may not be there yet
     Util::ExploreBattle_ClearGradeCondition([this](int index, bool isMet) {
         const auto at = static_cast<std::size_t>(index);
         if (isMet || at >= conditions.size() || conditions[at].ani_clearGrade_Line->active()) return;
@@ -193,7 +193,7 @@ void GUI_BattleSuppressionTop::OnClickConditions() {
     ani_ClearGradeTap->play(m_isListOpen ? "fx_ui_condition_open" : "fx_ui_condition_close");
 }
 
-// Pause, speed, and whether heroes fire by themselves
+// Pause, speed, and whether heroes use their skills by themselves
 
 void GUI_BattleSuppressionTop::OnClickPause() {
     const auto* const stage = StageRow();
@@ -242,7 +242,7 @@ void GUI_BattleSuppressionTop::ActiveBossAppear() {
     auto* const bar = OpenedBar();
     if (bar && !bar->m_warning) bar->m_warning = bar->run(bar->WarnOfBoss());
 }
-// How long it plays by itself.
+// Length of the animator's longest clip in seconds.
 static float LengthOf(const Animator& animator) {
     float length = animator.clips.empty() ? Animator::kStandInLength : 0;
     for (const auto& [name, clip] : animator.clips) length = std::max(length, clip.length);

@@ -1,4 +1,4 @@
-// Above an explore battle: its stage, how far the squads have come, the time, what earns the stars, and the boss.
+// The bar above an explore battle: the stage, the squads' progress, the time, the conditions for stars, and the boss.
 #pragma once
 #include "ui/battles/BattleBar.h"
 #include "ui/battles/BattleClock.h"
@@ -32,7 +32,7 @@ public:
     };
     struct Condition {
         Bound<Label> lbl_ClearGradeCondition{"lbl_ClearGradeCondition"};
-        Bound<Widget> tex_ConditionLine{"ani_clearGrade_Line"};  // strikes it out once it can't be met any more
+        Bound<Widget> tex_ConditionLine{"ani_clearGrade_Line"};  // strikes out a condition that can't be met any more
         Bound<Animator> ani_clearGrade_Line{"ani_clearGrade_Line"}, ani_clearGrade_Star{"ani_clearGrade_Star"};
     };
     struct Boss {
@@ -68,9 +68,9 @@ public:
     BoundGroup<Boss> boss{"obj_BossProgressbar"};
 
     GUI_BattleSuppressionTop() : BattleBar("gui_battlecity_topmenu_in", "gui_battlecity_topmenu_out") {}
-    // Where the window is open:
-    static void ActiveBossAppear();                                                   // tells that a boss comes
-    static void ShowBossHealth(const ObjID& unit, float part, bool bySkill = false);  // whoever it is, from 0 to 1
+    // Both do nothing while the window is closed.
+    static void ActiveBossAppear();                                                   // warns that a boss is coming
+    static void ShowBossHealth(const ObjID& unit, float part, bool bySkill = false);  // any boss; `part` is 0 to 1
 
 protected:
     void OnBuilt() override;
@@ -94,8 +94,8 @@ private:
 
     Way* m_way = nullptr;  // null: the stage has neither two nor three waves
     bool m_isOnItsWay = false, m_hasBoss = false, m_isBossThere = false, m_isListOpen = true;
-    Ref<BattleObject> m_followed;  // shows how far the squads have come
-    float m_from = 0, m_to = 0;    // its way, on the x axis
+    Ref<BattleObject> m_followed;  // the unit whose position shows how far the squads have come
+    float m_from = 0, m_to = 0;    // where that unit starts and ends, on the x axis
     RoutineHandle m_warning;
     ObjID m_boss;
 };

@@ -85,7 +85,7 @@ Wait GUI_BattleTopMenu::ShowStart() {
     const GUIScene* const scene = GUIScene::Instance();
     auto* const bar = scene ? scene->GetDisplay<GUI_BattleTopMenu>() : nullptr;
     if (!bar || !bar->IsOpened()) return nextFrame();
-    float length = 0;  // of what it plays by itself
+    float length = 0;  // of the longest clip, in seconds
     for (const auto& [name, clip] : bar->aniBattleStart->clips) length = std::max(length, clip.length);
     bar->m_banner.stop();
     bar->m_banner = bar->run(bar->ShowBanner(length));
@@ -93,13 +93,13 @@ Wait GUI_BattleTopMenu::ShowStart() {
 }
 Routine GUI_BattleTopMenu::ShowBanner(float length) {
     SceneObject& banner = aniBattleStart->object();
-    banner.setActive(false);  // it may still play
+    banner.setActive(false);  // restarts the banner if it is still playing
     banner.setActive(true);
     co_await seconds(length);
     banner.setActive(false);
 }
 
-// What has to be done
+// Missions
 
 static constexpr std::string_view kMissionDone = "gui_battletopmenu_missionlabel_complete";
 
@@ -121,7 +121,7 @@ void GUI_BattleTopMenu::OnMission(const BATTLE_MISSION_NOTIFY& notice) {
     }
     sheetMission->UpdateItemsInViewport();
 }
-void GUI_BattleTopMenu::RemoveDone() {  // each once its row has told so
+void GUI_BattleTopMenu::RemoveDone() {  // each once its row has shown that it is done
     for (int i = sheetMission->ItemCount(); i-- > 0;) {
         if (!sheetMission->GetItemData<Mission>(i)->isDone) continue;
         const auto* const row = sheetMission->GetSheetBlockHandler<MissionBlock>(i);
@@ -129,9 +129,9 @@ void GUI_BattleTopMenu::RemoveDone() {  // each once its row has told so
     }
 }
 
-// What the heroes bring
+// Passive buffs
 
-// Of the leader's heroes: those who fight bring all that they have, the others only what helps units that are there.
+// Heroes who fight bring all their passive buffs, the leader's other heroes only those that help units in the battle.
 static std::vector<PassiveBuff> PassivesOf(TeamSide side) {
     const BattleTeam& team = BattleManager::GetTeam(side);
     if (!team.leader) return {};
@@ -208,7 +208,7 @@ void GUI_BattleTopMenu::ExplainPassives(TeamSide side) const {
     Open<GUI_PassiveInfoPopup>(std::move(param));
 }
 
-// How often the skill can still be placed. The battle stands still meanwhile.
+// Pips: how often the skill can still be placed. The battle is paused meanwhile.
 
 static constexpr double kBetweenPips = 0.1;
 
@@ -235,7 +235,7 @@ Routine GUI_BattleTopMenu::AddPips(int count) {
 }
 Routine GUI_BattleTopMenu::RemovePips() {
     if (sheet_SkillCtrl->Empty()) co_return;
-    co_await realSeconds(0.5);  // he sees that none is left
+    co_await realSeconds(0.5);  // the player sees that none is left
     for (Pip* const pip : sheet_SkillCtrl->GetAllItemDatas<Pip>()) {
         pip->isLeaving = true;
         sheet_SkillCtrl->UpdateItemsInViewport();

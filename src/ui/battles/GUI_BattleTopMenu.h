@@ -1,6 +1,5 @@
-// Above a battle: who leads either side, how much is left of it and which buffs its heroes bring; the time, what has to
-// be done, and how often the skill that is being aimed can still be placed.
-// Explore battles have GUI_BattleSuppressionTop instead.
+// The bar above a battle: each side's leader, health and passive buffs; the time, the missions, and how often the skill
+// that is being aimed can still be placed. Explore battles have GUI_BattleSuppressionTop instead.
 #pragma once
 #include "ui/battles/BattleBar.h"
 #include "ui/battles/BattleClock.h"
@@ -61,7 +60,7 @@ public:
 
     BoundGroup<Side> attacker{"attacker"}, defender{"defender"};
     BattleClock clock{"lblTimer_Minute", "lblTimer_Second", "fx_ui_battletimer_label_start"};
-    Bound<SceneObject> goWarRing{"goWarRing"};  // instead of the clock, when there is no end
+    Bound<SceneObject> goWarRing{"goWarRing"};  // shown instead of the clock when the battle has no time limit
     Bound<SceneObject> goFXEmergencyFirst{"goFXEmergencyFirst"}, goFXEmergencySecond{"goFXEmergencySecond"};
     Bound<SceneObject> goMission{"goMission"};
     Bound<UISheet> sheetMission{"goMission/sheetMission"};
@@ -70,8 +69,8 @@ public:
     Bound<Animator> aniBattleStart{"goBattleStart"};
 
     GUI_BattleTopMenu() : BattleBar("gui_battletopmenu_in", "gui_battletopmenu_out") {}
-    static Routine PreBattleStatusAnimation(TeamSide side);  // what its heroes bring, here and over its squads
-    static Wait ShowStart();  // the fight begins; for the end of that, if somebody awaits it
+    static Routine PreBattleStatusAnimation(TeamSide side);  // shows the side's buffs, here and above its squads
+    static Wait ShowStart();  // tells that the fight begins; done when the banner has played
 
 protected:
     void OnBuilt() override;
@@ -83,7 +82,7 @@ private:
     void OnMission(const BATTLE_MISSION_NOTIFY& notice);
     void RemoveDone();
     const Side& Of(TeamSide side) const { return side == TeamSide::TEAM_SIDE_ATTACKER ? *attacker : *defender; }
-    double ShowPassives(TeamSide side);  // seconds until all are there
+    double ShowPassives(TeamSide side);  // returns the seconds until all are shown
     Routine AddPassives(TeamSide side, std::vector<PassiveBuff> passives);
     void ExplainPassives(TeamSide side) const;
     void OnClickAttackersPassive() { ExplainPassives(TeamSide::TEAM_SIDE_ATTACKER); }

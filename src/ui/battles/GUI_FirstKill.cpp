@@ -18,7 +18,7 @@
 
 namespace game {
 
-static constexpr std::string_view kHolder = "GUI_FirstKill";  // of the main screen's menus, which are hidden meanwhile
+static constexpr std::string_view kHolder = "GUI_FirstKill";  // hides the main screen's menus under this name
 static constexpr auto kAdvert = EnumAdvertiseType::FirstKillReward;
 
 static const COMMON_MONSTER_INFO::tagTABLE* RowOf(const ObjID& monster) {
@@ -80,7 +80,7 @@ void GUI_FirstKill::OnLoop() {
     Show(go_AdEffectRoot, !m_isDoubled && btn_AdReward->isEnabled());
 }
 
-// After the film of the layout, one after the other.
+// Shows the rewards one after the other, once the layout's opening animation has played.
 Routine GUI_FirstKill::Reveal() {
     constexpr double kFilm = 4.2, kBetween = 0.1;
     co_await seconds(kFilm);
@@ -93,9 +93,9 @@ Routine GUI_FirstKill::Reveal() {
     sheet_Reward->UpdateItemsInViewport();
 }
 
-// All of it again
+// The rewards a second time, for an advert
 
-static std::int64_t AdvertKind(const ObjID& monster) {  // 0: there is none for it
+static std::int64_t AdvertKind(const ObjID& monster) {  // 0: no advert for this monster
     const auto* const row = RowOf(monster);
     if (!row) return 0;
     for (const ObjID& reward : row->Rewards) {
@@ -125,7 +125,7 @@ void GUI_FirstKill::OnAdvert(const proto::GS_ADVERTISE_DOUBLE_REWARD_ACK& messag
     ShowButtons();
 }
 
-// Its end
+// Closing
 
 void GUI_FirstKill::OnClickClose() {
     ResourceEffectManager::Clear();

@@ -1,4 +1,4 @@
-// A kind of monster has been beaten for the first time: what that brings, and for an advert all of it again.
+// Shows the rewards for beating a kind of monster for the first time, and offers them a second time for an advert.
 #pragma once
 #include <vector>
 
@@ -20,14 +20,14 @@ public:
     };
     Bound<Sprite> spr_Portrait{"spr_Portrait"}, spr_Portrait_BG{"spr_Portrait_BG"};
     Bound<Label> lbl_Name{"lbl_Name"}, lbl_Level{"lbl_Level"};
-    Bound<UISheet> sheet_Reward{"sheet_Reward"};  // those for the advert follow, covered
+    Bound<UISheet> sheet_Reward{"sheet_Reward"};  // the rewards for the advert come last, dimmed
     Bound<UIButtonEx> btn_Close{"btn_Close"};
     AdvertButton btn_AdReward{"btn_AdReward"};
     Bound<SceneObject> go_AdEffectRoot{"go_AdEffectRoot"};
-    // Where the close button is: alone, and beside that of the advert.
+    // Places of the close button: alone, and beside the button for the advert.
     Setting<Vec3> USE_BUTTON1_POS{"USE_BUTTON1_POS"}, USE_BUTTON2_POS{"USE_BUTTON2_POS"};
 
-    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }  // it comes while one is open
+    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }  // opens above other windows
     bool UseAnyKeyInput() const override { return true; }
 
 protected:

@@ -1,4 +1,4 @@
-// The arena's market: goods for what its battles bring. For gold the player gets others.
+// The arena's market: sells goods for what arena battles bring. For gold the player gets a new selection.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/shop/MarketStall.h"
@@ -11,7 +11,7 @@ public:
     MarketStall stall{"slot"};
     Bound<UIButtonEx> btn_itemListRefresh{"btn_itemListRefresh"};
     Bound<Label> lbl_itemListRefreshCost{"btn_itemListRefresh/lbl_itemListRefreshCost"};
-    Bound<SceneObject> goSuperSaleRoot{"goSuperSaleRoot"};  // which the arena hasn't, but its layout
+    Bound<SceneObject> goSuperSaleRoot{"goSuperSaleRoot"};  // part of the layout that the arena doesn't use
 
     std::string MainTitle() const override;
 

@@ -80,7 +80,7 @@ void GUI_GlobalPvpBattleListWindow::OnClickRefresh() {
     }
     if (AskOnce<Others>(SendHandle::SendGS_GLOBALPVP_MATCH_REFRESH_REQ)) run(WaitForOthers());
 }
-Routine GUI_GlobalPvpBattleListWindow::WaitForOthers() {  // a refusal leaves him those he had
+Routine GUI_GlobalPvpBattleListWindow::WaitForOthers() {  // if the server refuses, the old opponents are shown again
     sheet_userList->ClearAllItems();
     while (IsAsking<Others>()) co_await nextFrame();
     ShowOpponents();

@@ -1,4 +1,4 @@
-// Whom the player may attack in the arena. For gold he gets other opponents.
+// Lists the opponents that the player may attack in the arena. For gold the player gets a new selection.
 //     Open<GUI_GlobalPvpBattleListWindow>();
 #pragma once
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -28,7 +28,7 @@ public:
     Bound<UIButtonEx> btn_refreshList{"btn_refreshList"};
     Bound<Label> lbl_btnRefreshCost{"btn_refreshList/lbl_btnRefreshCost"};
     Bound<Sprite> spr_btnRefreshCostCategory{"btn_refreshList/spr_btnRefreshCostCategory"};
-    Bound<Label> lbl_refreshListRemainTime{"lbl_refreshListRemainTime"};  // until the server does it by itself
+    Bound<Label> lbl_refreshListRemainTime{"lbl_refreshListRemainTime"};  // until the server refreshes the list itself
 
     PvpTickets tickets{"lbl_ticketCount", "lbl_dailyPlayRemainTime", "btn_addTicket"};
     BoundGroup<PvpStanding> me{""};

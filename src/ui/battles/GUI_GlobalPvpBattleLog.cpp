@@ -32,7 +32,7 @@ void GUI_GlobalPvpBattleLog::OnBuilt() {
     BindControlEvent(btn_Replay, &Me::OnClickReplay);
     BindControlEvent(btn_Detail, &Me::OnClickDetail);
     BindControlEvent(btn_Revenge, &Me::OnClickRevenge);
-    for (const auto& button : {btn_Replay, btn_Detail}) button->allowOnClickEventWhenDisabled = true;  // and say why
+    for (const auto& button : {btn_Replay, btn_Detail}) button->allowOnClickEventWhenDisabled = true;  // a tap says why
     ClearGrade.Bind(*this);
 }
 void GUI_GlobalPvpBattleLog::OnOpened(const Param&) {
@@ -48,7 +48,7 @@ const PvpReplay* GUI_GlobalPvpBattleLog::Battle() const {
 void GUI_GlobalPvpBattleLog::ShowAll() {
     const PvpReplay* const battle = Battle();
     if (!battle) return;
-    // Whoever beats the same player again may win nothing, but the other still loses points.
+    // Beating the same player again may bring no points, but the loser still loses some.
     const bool isDraw = IsDraw(*battle), isWon = battle->MyAddPoint > battle->TargetAddPoint;
     const PVP_USER::Result mine{isDraw || isWon, battle->MyWinningPoint, battle->MyAddPoint, isDraw};
     const PVP_USER::Result others{isDraw || !isWon, battle->TargetWinningPoint, battle->TargetAddPoint, isDraw};

@@ -1,4 +1,4 @@
-// What a battle of the arena brought, with its replay, and the way to revenge.
+// Shows the result of a past battle in the arena, and starts its replay or a revenge.
 //     Open<GUI_GlobalPvpBattleLog>({.battle = replay.MyObjID});
 #pragma once
 #include "ui/battles/ClearGradeStars.h"
@@ -11,14 +11,14 @@ struct PvpReplay;
 class GUI_GlobalPvpBattleLog final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID battle;  // of the arena's replays
+        ObjID battle;  // id of a replay in GlobalPvpBattleManager
     };
     BoundGroup<PVP_USER> AttackerPVPUser{"AttackerPVPUser"}, DefenderPVPUser{"DefenderPVPUser"};
-    Bound<SceneObject> go_LoseTitle{"go_LoseTitle"}, go_WinTitle{"go_WinTitle"};  // the second also of a draw
+    Bound<SceneObject> go_LoseTitle{"go_LoseTitle"}, go_WinTitle{"go_WinTitle"};  // go_WinTitle: also for a draw
     Bound<Label> lbl_Wintitle{"go_WinTitle/lbl_Wintitle"}, lbl_DrawLogo{"lbl_DrawLogo"};
     ClearGradeStars ClearGrade{"ClearGrade"};
 
-    // What was lost: all together, or by the parts of the battle
+    // Losses: in total, or for each part of the battle
     Bound<SceneObject> go_Simple{"go_Simple"}, go_Detail{"go_Detail"};
     BoundGroup<UNIT_RESULT> AttackerUnitResult{"go_Simple/AttackerUnitResult"};
     BoundGroup<UNIT_RESULT> DefenderUnitResult{"go_Simple/DefenderUnitResult"};
@@ -31,7 +31,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
-    const PvpReplay* Battle() const;  // null once the server has told of others
+    const PvpReplay* Battle() const;  // null once the server has sent other battles
     void ShowAll();
     void ShowLosses();
     void OnClickReplay();

@@ -1,4 +1,4 @@
-// Before a battle in the arena: who defends the opponent, and whom the player sends against him.
+// Prepares a battle in the arena: shows who defends the opponent, and lets the player choose the attackers.
 //     Open<GUI_GlobalPvpBattleReadyWindow>({.opponent = opponent});
 #pragma once
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -11,8 +11,8 @@ class GUI_GlobalPvpBattleReadyWindow final : public WindowDisplay, public IUseWi
 public:
     struct PARAM {
         PvpUser opponent;
-        bool isRevenge = false;   // for a battle that he won against the player
-        std::int64_t replay = 0;  // of that battle
+        bool isRevenge = false;   // for a battle that the opponent won against the player
+        std::int64_t replay = 0;  // the replay of that battle
     };
     Bound<Label> lbl_myName{"lbl_myName"}, lbl_myWinningPoint{"lbl_myWinningPoint"};
     PvpDeckEditor deck{{.sheets = "sheet_myDeck", .powers = "lbl_myBattlePower", .fill = "btn_autoOrganization"}};
@@ -21,7 +21,7 @@ public:
     BoundList<Label> lbl_opponentBattlePower{"lbl_opponentBattlePower", PvpDeck::kParts};
 
     Bound<SceneObject> obj_defaultNotice{"obj_defaultNotice"}, obj_paneltyNotice{"obj_paneltyNotice"};
-    Bound<Label> lbl_peneltyNotice{"lbl_peneltyNotice"};  // what an opponent brings who was attacked before
+    Bound<Label> lbl_peneltyNotice{"lbl_peneltyNotice"};  // fewer points for an opponent who was attacked before
     Bound<UIButtonEx> btn_battle{"btn_battle"};
 
     std::string MainTitle() const override { return {}; }

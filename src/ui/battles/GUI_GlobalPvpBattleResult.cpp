@@ -79,7 +79,7 @@ Routine GUI_GlobalPvpBattleResult::PlayResult() {
     anim_Detail->play("fx_ui_battleresult_button_nextstage_active");
 }
 
-// What was lost, all together or by the parts of the battle
+// Losses: in total, or for each part of the battle
 
 void GUI_GlobalPvpBattleResult::OnClickDetail() {
     if (!m_param.isTold || m_turning) return;
@@ -97,7 +97,7 @@ double GUI_GlobalPvpBattleResult::PlayRows(std::string_view state) {
     return length;
 }
 Routine GUI_GlobalPvpBattleResult::TurnDetails() {
-    constexpr double kStill = 1;  // second, at the end of each animation
+    constexpr double kStill = 1;  // seconds at the end of each animation in which nothing moves
     SetUsable(btn_Detail, false);
     if (m_isDetailed) {
         co_await Play(anim,
@@ -114,7 +114,7 @@ Routine GUI_GlobalPvpBattleResult::TurnDetails() {
     SetUsable(btn_Detail, true);
 }
 
-// The way back: to his opponents, or to his lost battles when he has avenged one. His tier may be another one by now.
+// Leads back to the opponents, or after a revenge to the lost battles. A popup tells if the player's tier has changed.
 
 static void PushWayBack() {
     using Arena = GUI_GlobalPvpBattleWindow;

@@ -1,5 +1,5 @@
-// How an attack in the arena has ended: what it brought both sides, what they lost, and how well it was won. From here
-// he finds back to his opponents.
+// Shows how the player's attack in the arena has ended: what both sides gained and lost, and how well it was won. From
+// here the way leads back to the opponents.
 //     Open<GUI_GlobalPvpBattleResult>(GUI_GlobalPvpBattleResult::PARAM(notice));
 #pragma once
 #include "engine/Animator.h"
@@ -26,11 +26,11 @@ public:
         std::int64_t points = 0, gained = 0, coins = 0;  // the player's
         std::int64_t opponentsGain = 0;
         PvpLoss loss, opponentsLoss;
-        std::vector<PvpPartLoss> parts;  // the same for each part of the battle
+        std::vector<PvpPartLoss> parts;  // losses in each part of the battle
         std::int64_t clientSum = 0, serverSum = 0;
     };
     Bound<Animator> anim{""};
-    Bound<SceneObject> go_LoseTitle{"go_ResultTitle0"}, go_WinTitle{"go_ResultTitle1"};  // the second also of a draw
+    Bound<SceneObject> go_LoseTitle{"go_ResultTitle0"}, go_WinTitle{"go_ResultTitle1"};  // go_WinTitle: also for a draw
     Bound<Label> lbl_WinTitle{"go_ResultTitle1/lbl_WinTitle"}, lbl_DrawInfo{"lbl_DrawInfo"};
     BoundGroup<PVP_USER> AttackerPVPUser{"AttackerPVPUser"}, DefenderPVPUser{"DefenderPVPUser"};
     BoundGroup<UNIT_RESULT> AttackerUnitResult{"AttackerUnitResult"}, DefenderUnitResult{"DefenderUnitResult"};
@@ -51,13 +51,13 @@ private:
     void NameDetails();
     Routine PlayResult();
     Routine TurnDetails();
-    double PlayRows(std::string_view state);  // how long that takes
+    double PlayRows(std::string_view state);  // returns the seconds that it takes
     void OnClickDetail();
     void OnClickOK();
 
     PARAM m_param;
     bool m_isDetailed = false;
-    RoutineHandle m_turning;  // from all together to the parts, or back
+    RoutineHandle m_turning;  // from the total to the parts, or back
 };
 
 }  // namespace game

@@ -75,7 +75,7 @@ void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
     const PvpDeck& defence = deck.Deck();
     if (defence.IsEmpty())
         return void(AskOnce<proto::GS_GLOBALPVP_DECK_GET_ACK>(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ));
-    // The server fights with his heroes as they were when he sent them.
+    // The server fights with the heroes as they were when sent, so a deck whose power has changed is sent again.
     std::int64_t power = 0;
     for (int part = 0; part < PvpDeck::kParts; ++part) power += defence.BattlePower(part);
     const std::int64_t sent = Arena().myDefenceDeckBattlePower;
@@ -137,7 +137,7 @@ void GUI_GlobalPvpBattleWindow::PassTime() {
     lbl_seasonRemainTime->text = left > TimeSpan() ? Util::TimeSpanToDigitalString(left) : "";
 }
 
-// What the last season brought, and after that once that there is a new one.
+// Shows the result of the last season, and after that, once, that a new one has begun.
 void GUI_GlobalPvpBattleWindow::TellOfSeasons() {
     const auto& last = Arena().SeasonRankInfo;
     const int ended = Arena().Season - Arena().seasonActive;
@@ -151,7 +151,7 @@ void GUI_GlobalPvpBattleWindow::TellOfNewSeason() {
         "Season_Start_Check_" + std::to_string(User::UserID()) + "_" + std::to_string(Arena().Season);
     if (!IsOpened() || !Arena().seasonActive || PlayerPrefsX::GetInt32(key, 0) == 1) return;
     PlayerPrefsX::SetData(key, 1);
-    if (Arena().me.user.winningPoint > 0) Open<GUI_GlobalPvpStartPopup>();  // others aren't told, now or later
+    if (Arena().me.user.winningPoint > 0) Open<GUI_GlobalPvpStartPopup>();  // players without points are never told
 }
 
 void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param) {
@@ -160,7 +160,7 @@ void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param
 void GUI_GlobalPvpBattleWindow::OnClickBattle() {
     if (!Arena().seasonActive || !CheckPvpIsOn()) return;
     if (!Arena().myDefenceDeck.empty()) return LeaveFor(DisplayID<GUI_GlobalPvpBattleListWindow>());
-    m_waitsToFight = IsAsking<proto::GS_GLOBALPVP_DECK_GET_ACK>();  // who defends him isn't known yet
+    m_waitsToFight = IsAsking<proto::GS_GLOBALPVP_DECK_GET_ACK>();  // the defence deck hasn't arrived yet
     if (m_waitsToFight) return;
     tabs.Select(ORGANIZATION);
     ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
@@ -186,7 +186,7 @@ void GUI_GlobalPvpBattleWindow::OnClickDailyReward() {
     if (CheckPvpIsOn()) Open<GUI_GlobalPvpDailyPopup>();
 }
 
-// Who defends him
+// The defence deck
 
 void GUI_GlobalPvpBattleWindow::ShowFirstHeroes() {
     for (int part = 0; part < PvpDeck::kParts; ++part) {
@@ -202,7 +202,7 @@ void GUI_GlobalPvpBattleWindow::ShowFirstHeroes() {
 void GUI_GlobalPvpBattleWindow::LoadDeck() {
     deck.Edit(m_sent = PvpDeck::Defence());
 }
-void GUI_GlobalPvpBattleWindow::TakeDeck() {  // unless he has gone on choosing
+void GUI_GlobalPvpBattleWindow::TakeDeck() {  // unless the player has changed the deck meanwhile
     if (deck.Deck().HasSameParts(m_sent)) LoadDeck();
 }
 bool GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
@@ -211,14 +211,14 @@ bool GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
     m_sent = changed;
     return true;
 }
-bool GUI_GlobalPvpBattleWindow::IsDeckSaved() const {  // or on its way
+bool GUI_GlobalPvpBattleWindow::IsDeckSaved() const {  // or being saved
     return deck.Deck().HasSameParts(IsAsking<proto::GS_GLOBALPVP_DECK_SET_ACK>() ? m_sent : PvpDeck::Defence());
 }
 void GUI_GlobalPvpBattleWindow::OnClickSave() {
     if (deck.Deck().IsEmpty()) {
         ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
     } else if (deck.Deck().HasSameParts(PvpDeck::Defence())) {
-        SaveDeck(deck.Deck());  // his heroes may have grown
+        SaveDeck(deck.Deck());  // the heroes may have become stronger
     } else {
         const auto save = [this, changed = deck.Deck()](const MessageBox::Feedback& answer) {
             if (answer.Yes() && IsOpened()) SaveDeck(changed);
@@ -227,17 +227,18 @@ void GUI_GlobalPvpBattleWindow::OnClickSave() {
                                 Util::Text("COMMON_UI_BUTTON_CANCEL"), {*this, save});
     }
 }
-// Without anybody who defends him, "cancel" leaves it so. Of a changed deck it drops the changes, and "OK" saves them.
+// Asks before the player leaves an empty or changed deck. "Cancel" leaves it empty, or drops the changes; "OK" stays at
+// an empty deck, and saves a changed one.
 void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, const std::function<void()>& onSave) {
     const bool isEmpty = deck.Deck().IsEmpty();
     if (!isEmpty && IsDeckSaved()) return leave();
     const std::string ok = Util::Text("COMMON_UI_BUTTON_OK"), cancel = Util::Text("COMMON_UI_BUTTON_CANCEL");
     const auto go = [this, leave, onSave, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
-        if (!IsOpened() || answer.touchSpace) return;  // beside the question
+        if (!IsOpened() || answer.touchSpace) return;  // a touch outside of the question
         if (answer.Yes() == isEmpty) {
             leave();
         } else if (!isEmpty) {
-            // Even while an earlier one is being saved.
+            // The deck is sent even while an earlier one is being saved.
             if (!SaveDeck(changed)) SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed);
             onSave();
         }
@@ -247,17 +248,17 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, co
         isEmpty ? cancel : ok, isEmpty ? ok : cancel, {*this, go});
 }
 
-// Whoever has never had a defence, and chosen none, loses nothing.
+// A player who has never had a defence deck, and has chosen none, isn't asked.
 void GUI_GlobalPvpBattleWindow::OnGoBackFromTitleMenu() {
     const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
     const bool wouldLose = tabs.Selected() == ORGANIZATION && !IsDeckSaved();
     wouldLose ? LeaveDeck(leave, leave) : leave();
 }
 
-// His battles
+// The player's battles
 
 void GUI_GlobalPvpBattleWindow::AskForRecords(int list) {
-    m_param.records = static_cast<Records>(list);  // he finds it again
+    m_param.records = static_cast<Records>(list);  // the window then opens with this list again
     ShowRecords();
     SendHandle::SendGS_GLOBALPVP_ENTER_REPLAY_REQ(list == ATTACK, COMMON_GLOBAL_PVP_INFO::BATTLE_LOG_PAGE_SIZE);
 }
@@ -274,7 +275,7 @@ void GUI_GlobalPvpBattleWindow::RecordBlock::OnInitialized() {
 void GUI_GlobalPvpBattleWindow::RecordBlock::OnUpdatedBlock(const PvpReplay& battle) {
     const std::int64_t point = battle.MyAddPoint;
     PvpUser opponent = battle.Target;
-    opponent.guildNick.clear();  // there is only room for his name
+    opponent.guildNick.clear();  // there is only room for the name
     user->Show(opponent);
     lbl_point->text = (point < 0 ? "" : "+") + std::to_string(point);
     Util::LabelColorTo(lbl_point, point < 0 ? FONT_COLOR::RED_1 : FONT_COLOR::SKYBLUE_2);

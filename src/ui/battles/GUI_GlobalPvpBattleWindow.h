@@ -1,4 +1,4 @@
-// The arena: how the player stands in its season, who defends him there, and what his battles brought.
+// The arena's main window: the player's standing in the season, the defence deck, and past battles.
 //     Open<GUI_GlobalPvpBattleWindow>({.tab = GUI_GlobalPvpBattleWindow::REPLAY});
 #pragma once
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -47,16 +47,16 @@ public:
     Bound<Label> lbl_dailyRewardCount{"obj_page0/btn_dailyReward/lbl_dailyRewardCount"};
     Bound<UIButtonEx> btn_help{"obj_page0/btn_help"}, btn_icon_Tier{"obj_page0/btn_icon_Tier"};
 
-    // Who defends him
+    // The defence deck
     PvpDeckEditor deck{{.sheets = "obj_page1/sheet_orgDeck",
                         .powers = "obj_page1/lbl_orgHeroBattlePower",
                         .fill = "obj_page1/btn_orgAuto",
                         .isDefence = true}};
-    BoundList<Sprite> spr_orgHero{"obj_page1/spr_orgHero", PvpDeck::kParts};  // the first of each part
+    BoundList<Sprite> spr_orgHero{"obj_page1/spr_orgHero", PvpDeck::kParts};  // the first hero of each part
     BoundList<Sprite> spr_orgHeroEmpty{"obj_page1/spr_orgHeroEmpty", PvpDeck::kParts};
     Bound<UIButtonEx> btn_orgSave{"obj_page1/btn_orgSave"};
 
-    // His battles
+    // The player's battles
     Tabs records{"obj_page2/btn_record", nullptr, 2};
     Bound<UISheet> sheet_record{"obj_page2/sheet_record"};
 
@@ -96,7 +96,7 @@ private:
     void OnClickRecord(PvpReplay& battle);
 
     PARAM m_param;
-    PvpDeck m_sent;  // or loaded, when he has saved nothing since
+    PvpDeck m_sent;  // the deck that was last sent or loaded
     bool m_waitsToFight = false;
 };
 

@@ -82,7 +82,7 @@ void GUI_GlobalPvpDailyPopup::Block::OnUpdatedBlock(const ItemData& item) {
                                         : item.state == State::Reached ? "COMMON_COMBAT_TIER_FIRST_REWARD_GET"
                                                                        : "COMMON_COMBAT_TIER_FIRST_REWARD_COMPLETE"));
 }
-// Whoever hasn't reached the tier is led to a fight, or first to those who shall defend him.
+// For a tier that the player hasn't reached, leads to the opponents, or first to the defence deck while that is empty.
 void GUI_GlobalPvpDailyPopup::OnClickReward(ItemData& tier) {
     if (!CheckPvpIsOn()) return Close();
     if (tier.state == State::Reached) {

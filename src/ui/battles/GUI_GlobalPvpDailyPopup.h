@@ -1,4 +1,5 @@
-// What the tiers of the arena bring: each day, and once to who reaches them. Open<GUI_GlobalPvpDailyPopup>();
+// Lists what the tiers of the arena bring: each day, and once when the player reaches them.
+//     Open<GUI_GlobalPvpDailyPopup>();
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/sheets/UISheet.h"
@@ -32,7 +33,7 @@ public:
     Bound<UISheet> sheet_rewardList{"obj_page0/sheet_rewardList"};
     Bound<UISheet> sheet_achieveRewardList{"obj_page1/sheet_achieveRewardList"};
     Bound<Label> lbl_timer{"lbl_timer"};
-    Bound<Label> lbl_rewardCount{"lbl_rewardCount"};  // that he can take
+    Bound<Label> lbl_rewardCount{"lbl_rewardCount"};  // rewards that the player can take
     Bound<Button> btn_Close{"btn_Close"};
 
 protected:

@@ -1,4 +1,4 @@
-// How the player did in a season of the arena that is over, and what he gets for it once he closes this.
+// Shows how the player did in a season of the arena that is over. Closing the popup claims the rewards.
 //     Open<GUI_GlobalPvpEndPopup>({.result = *arena.SeasonRankInfo});
 #pragma once
 #include "model/battles/GlobalPvpBattleManager.h"

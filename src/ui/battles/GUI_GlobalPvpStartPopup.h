@@ -1,4 +1,5 @@
-// A new season of the arena has begun. Open<GUI_GlobalPvpStartPopup>();
+// Tells that a new season of the arena has begun.
+//     Open<GUI_GlobalPvpStartPopup>();
 #pragma once
 #include "ui/system/PopupDisplay.h"
 

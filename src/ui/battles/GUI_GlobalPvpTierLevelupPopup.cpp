@@ -24,7 +24,7 @@ void GUI_GlobalPvpTierLevelupPopup::ShowTiers() {
     m_lbl_Info->text = Util::TextFormat(IsPromotion() ? "COMMON_COMBAT_TIER_CHANGE" : "COMMON_COMBAT_TIER_CHANGE_DOWN",
                                         row ? Util::Text(row->Name) : "");
 }
-// The new tier takes the place of the old one behind the flash with which the movement begins.
+// The animation begins with a flash, behind which the new tier takes the place of the old one.
 Routine GUI_GlobalPvpTierLevelupPopup::PlayChange() {
     const char* const state = IsPromotion() ? "fx_ui_arenaTierLevelup_Start" : "fx_ui_arenaTierLeveldown_Start";
     before.object().setActive(true);

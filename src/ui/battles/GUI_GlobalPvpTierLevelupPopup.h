@@ -1,4 +1,4 @@
-// The player's tier in the arena is another one since his last battle.
+// Tells that the player's tier in the arena has changed since the last battle.
 //     Open<GUI_GlobalPvpTierLevelupPopup>({.before = arena.currentTier, .now = arena.newTier});
 #pragma once
 #include "engine/Animator.h"
@@ -9,13 +9,13 @@ namespace game {
 class GUI_GlobalPvpTierLevelupPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t before = 0, now = 0;  // the best has the lowest number
+        std::int64_t before = 0, now = 0;  // tiers; the best has the lowest number
     };
     struct Tier {
         Bound<Sprite> spr_Icon_Tier{"spr_Icon_Tier"}, spr_Icon_TierNum{"spr_Icon_TierNum"};
         Bound<Label> lbl_Tier{"lbl_Tier"};
     };
-    BoundGroup<Tier> before{"before"}, now{"now"};  // of which one shows
+    BoundGroup<Tier> before{"before"}, now{"now"};  // only one is shown at a time
     Bound<Label> m_lbl_Info{"m_lbl_Info"};
     Bound<Animator> m_animator_Up_Down{"m_animator_Up_Down"};
     Bound<Button> m_btnOK{"m_btnOK"};

@@ -51,13 +51,13 @@ void GUI_HuntReportPopup::Forget() const {
     SendHandle::SendGS_FIRST_CONTENTS_CLEAR_REQ();
 }
 
-// What has happened
+// Collecting the fights
 
 struct Hunt {
     std::int64_t monster = 0;
     const FirstContentInfo* info = nullptr;
     GUI_HuntReportPopup::Resources resources = {};
-    std::vector<ObjID> others = {};  // each content once, in the order in which the first of it came
+    std::vector<ObjID> others = {};  // each content once, in the order in which it first came
 };
 static void Add(std::vector<ObjID>& rewards, const ObjID& reward) {
     const auto known = std::ranges::find(rewards, reward.ContentID(), &ObjID::ContentID);
@@ -113,7 +113,7 @@ static void ShowResources(const BoundGroups<GUI_HuntReportPopup::ResourceSlot>& 
     for (; shown < slots.size(); ++shown) slots.objectAt(shown).setActive(false);
 }
 
-// All together
+// The total
 
 static std::uint64_t RankOf(const RewardTile& tile) {
     const auto* const item = ItemRow(tile.reward);
@@ -146,7 +146,7 @@ void GUI_HuntReportPopup::ShowTotal() {
                                                  [](const RewardTile& tile) { return tile.reward.ContentID(); });
 }
 
-// Each by itself
+// Each kind of monster
 
 void GUI_HuntReportPopup::ShowHunts() {
     std::vector<std::variant<Outcome, Monster, Reward>> rows;

@@ -1,4 +1,4 @@
-// The player's fights against monsters since he last looked: all together, and each kind of monster by itself.
+// Reports the player's fights against monsters since the last report: in total, and for each kind of monster.
 #pragma once
 #include <map>
 
@@ -13,7 +13,7 @@ public:
     enum Tab { Total, Hunts };
     using Resources = std::map<EnumResourcePoint, std::int64_t>;
 
-    struct Outcome {  // above the monster
+    struct Outcome {  // the title above a monster
         std::int64_t monster = 0;
         bool won = false;
         int count = 0;

@@ -1,5 +1,5 @@
-// Missiles that the player has fired, and those that have hit his base: for each player the shots, and what each has
-// cost.
+// Reports the missiles that the player has fired, and those fired at the player's base: the shots by opponent, and what
+// each has cost.
 #pragma once
 #include "ui/battles/AwayReport.h"
 #include "ui/buttons/UIButtonEx.h"
@@ -10,16 +10,16 @@ class GUI_MissileReportPopup final : public AwayReportPopup {
 public:
     struct Title {
         std::uint64_t report = 0;
-        std::string name;  // with his guild
+        std::string name;  // with the guild
         std::int32_t level = 0;
         std::int64_t time = 0;
         bool operator==(const Title&) const = default;
     };
     struct Shot {
         std::uint64_t report = 0;
-        int index = 0;  // in its report
+        int index = 0;  // of the shot in its report
         bool isAtPlayer = false, hasHit = false;
-        std::int64_t missile = 0, hero = 0;  // the one that was hit
+        std::int64_t missile = 0, hero = 0;  // hero: the one that was hit
         std::vector<ObjID> lostUnits;
         bool operator==(const Shot&) const = default;
     };

@@ -1,5 +1,5 @@
-// The buffs that a side's heroes bring into the battle, and for whom each of them counts. The battle stands still
-// meanwhile.
+// Lists the buffs that a side's heroes bring into the battle, and the heroes for whom each one counts. The battle is
+// paused while the popup is open.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -9,7 +9,7 @@ namespace game {
 struct IQDTBuff;
 
 struct PassiveBuff {
-    std::int64_t heroKind = 0;  // whose it is
+    std::int64_t heroKind = 0;  // the hero who brings the buff
     const IQDTBuff* buff = nullptr;
     bool operator==(const PassiveBuff&) const = default;
 };
@@ -17,13 +17,13 @@ struct PassiveBuff {
 class GUI_PassiveInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        bool b_IsPlayer = true;  // they are on the player's side
+        bool b_IsPlayer = true;  // the buffs belong to the player's side
         std::vector<PassiveBuff> list_buffInfo;
-        std::vector<ObjID> list_heroID;  // who fights there
+        std::vector<ObjID> list_heroID;  // heroes who fight on that side
     };
     struct ItemData {
         PassiveBuff passive;
-        std::vector<std::int64_t> heroKinds;  // for whom it counts
+        std::vector<std::int64_t> heroKinds;  // heroes for whom the buff counts
     };
     class Block final : public UISheetBlock<ItemData> {
     public:

@@ -1,4 +1,4 @@
-// A full window with nothing but the bar above it, whose title its opener sets.
+// An empty full window below a title bar. The code that opens it sets the title.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 

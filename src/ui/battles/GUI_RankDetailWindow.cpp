@@ -40,9 +40,9 @@ namespace game {
 using enum EnumRankingPointType;
 using Me = GUI_RankDetailWindow;
 
-static constexpr int kServerGroup = 6;  // a ServerType
+static constexpr int kServerGroup = 6;  // the ServerType of rankings for a whole group of servers
 
-// Which ranking
+// The shown ranking
 
 const Me::Row* Me::Ranking() const {
     return COMMON_RANKING_INFO::Instance().GetTABLE(m_param.ranking);
@@ -78,7 +78,7 @@ void Me::Begin() {
     m_hasRankers = m_hasWinners = false;
     m_weeklyReward = 0;
     m_askedGuild = 0;
-    // The arena's ranking has no points to be rewarded for, and no other one has winners.
+    // Only the arena's ranking has past winners, and only the others have rewards for points.
     const bool isArena = Counts(Season_Ranking_GlobalPvpBattle);
     const Tab other = isArena ? GLOBAL_PVP_HALL_OF_FAME : RANKING;
     tabs.Select(m_param.tab == (isArena ? REWARD : GLOBAL_PVP_HALL_OF_FAME) ? other : m_param.tab);
@@ -100,7 +100,7 @@ void Me::Ask() {
         if (!m_hasWinners)
             AskOnce<proto::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK>(SendHandle::SendGS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ);
     } else if (!m_hasRankers) {
-        // Only of rankings that are known does the list stay.
+        // The list is only kept for a known ranking, so an unknown one is requested first.
         if (!std::ranges::count(Global::RankingManager().GetRankingKinds(), Kind()))
             SendHandle::SendGS_RANK_SIMPLE_REQ({Kind()});
         AskOnceFor<proto::GS_RANK_LIST_ACK>(static_cast<std::uint64_t>(m_param.ranking),
@@ -140,7 +140,7 @@ void Me::ShowNotice(bool isEmpty) {
                                                                       : "COMMON_RANKING_ER_NO_DATA"));
 }
 
-// Who leads it
+// The leaders
 
 static bool IsOwn(const RankingObj& ranker) {
     const bool isGuild = ranker.RankingTarget == EnumRankingTargetKind::Guild;
@@ -209,7 +209,7 @@ void Me::HolderBlock::OnUpdatedBlock(const Holder& row) {
     Show(m_sprPower, row.ranking != RankingManager::KIND_FORGOTTENLAB);
 }
 
-// Who has won past seasons of the arena
+// The winners of the arena's past seasons
 
 void Me::ShowWinners() {
     std::vector<PvpRecord> winners;
@@ -256,9 +256,9 @@ void Me::ShowOwn() {
     }
 }
 
-// Until the season ends
+// Time until the season ends
 
-// The week's event also says what the first place gets.
+// Returns the time left in the week's event, and remembers what the first place gets.
 std::string Me::WeekLeft() {
     constexpr EnumRankingPointType kWeek{49};
     const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
@@ -283,7 +283,7 @@ std::string Me::WeekLeft() {
 }
 void Me::ShowSeasonTime() {
     const bool isOfPlayers =
-        IsOf(EnumRankingTargetKind::User) && Ranking()->ServerType != kServerGroup;  // of this server
+        IsOf(EnumRankingTargetKind::User) && Ranking()->ServerType != kServerGroup;  // players of this server
     const bool isOfLab = Counts(ForgottenLab) && Kind() == RankingManager::KIND_FORGOTTENLAB;
     const bool hasSeason = Counts(BattlePoint) || Counts(Season_Ranking_GlobalPvpBattle) || isOfLab;
     Show(m_objSeasonTime, isOfPlayers && hasSeason);
@@ -299,9 +299,9 @@ void Me::ShowSeasonTime() {
     m_lblSeasonTime->text = left;
 }
 
-// What its points bring
+// Rewards for points
 
-static bool IsCounted(const ObjID& reward) {  // points of a pass only while there is one
+static bool IsCounted(const ObjID& reward) {  // points for a pass count only while there is one
     const auto kind = static_cast<EnumResourcePoint>(reward.KIND());
     const bool isOfPass = reward.Category() == EnumCategory::Resource &&
                           (kind == EnumResourcePoint::PassPoint || kind == EnumResourcePoint::PassPoint2);
@@ -310,7 +310,7 @@ static bool IsCounted(const ObjID& reward) {  // points of a pass only while the
 void Me::ShowRewards() {
     const auto& schedules = User::MissionScheduleContainer();
     const auto group = static_cast<EnumEventCategory>(m_param.rewardGroup);
-    std::vector<std::int64_t> points;  // of all steps, also those that are for other levels
+    std::vector<std::int64_t> points;  // of all steps, even those for other levels
     for (const auto& step : schedules.Get_PointRewardInfo(group)) {
         if (!std::ranges::count(points, step.Point)) points.push_back(step.Point);
     }
@@ -343,7 +343,7 @@ void Me::OnClickReward() {
     }
 }
 
-// To players and guilds
+// Opening players and guilds
 
 void Me::OnTopRanker(int place) {
     const auto rankers = Global::RankingManager().GetRankers(Kind());
@@ -366,7 +366,7 @@ void Me::OnRanker(const RankingObj& ranker) {
         m_askedGuild = ranker.MyObjID;
     }
 }
-void Me::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer) {  // others ask for one, too
+void Me::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer) {  // other windows request guilds, too
     const ObjID guild(answer.GuildInfo() ? answer.GuildInfo()->GuildID() : nullptr);
     if (m_askedGuild != 0 && guild.DatabaseID() == m_askedGuild) GoToGuild(answer, *this, WayBack());
 }

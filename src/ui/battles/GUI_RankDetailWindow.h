@@ -1,5 +1,5 @@
-// Who leads a ranking, and how far the player is in it. Some have more: the rewards for an event's points, or those who
-// have won the arena's past seasons.
+// Shows who leads a ranking, and the player's own place. Some rankings have more: the rewards for an event's points, or
+// the winners of the arena's past seasons.
 //     Open<GUI_RankDetailWindow>({.ranking = RankingManager::KIND_COMMANDER_RANK});
 #pragma once
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -23,17 +23,17 @@ class GUI_RankDetailWindow final : public WindowDisplay, public IUseWindowTitleM
 public:
     enum Tab { REWARD, RANKING, GLOBAL_PVP_HALL_OF_FAME };
     struct PARAM {
-        std::int64_t ranking = 0;  // a kind of COMMON_RANKING_INFO
+        std::int64_t ranking = 0;  // kind in COMMON_RANKING_INFO
         Tab tab = RANKING;
         bool showTabButtons = false, showRewardButton = false;
-        std::int64_t rewardGroup = 0;  // the EnumEventCategory of its points, for the first tab
+        std::int64_t rewardGroup = 0;  // for the REWARD tab: the EnumEventCategory of the points
     };
 
-    struct Holder {  // of a place
+    struct Holder {  // a player or guild in the ranking
         RankingObj ranker;
         std::int64_t ranking = 0;
-        bool isOwn = false;      // the player, or his guild
-        std::int32_t risen = 0;  // the player, by so many places
+        bool isOwn = false;      // the player or the player's guild
+        std::int32_t risen = 0;  // how many places the player has climbed; negative: fallen
     };
     struct HolderView {
         Bound<Label> lbl_Name{"lbl_Name"}, lbl_Power{"lbl_Power"}, lbl_Rank{"lbl_Rank"}, lbl_ServerID{"lbl_ServerID"};
@@ -46,7 +46,7 @@ public:
 
         void Show(const Holder& holder) const;
     };
-    struct TopRanker {  // of the first three, who aren't in the list
+    struct TopRanker {  // one of the first three, who aren't in the list
         BoundGroup<HolderView> holder{""};
         Bound<Button> btn_Ranker{""};
     };
@@ -81,10 +81,10 @@ public:
     Bound<CustomPortrait> m_CustomPortrait{"m_objLeftInfo/m_objPortrait/m_CustomPortrait"};
     Bound<Sprite> m_sprGuildSymbol{"m_objLeftInfo/m_objGuildIcon/m_sprGuildSymbol"};
     Bound<Sprite> m_sprGuildFlag{"m_objLeftInfo/m_objGuildIcon/m_sprGuildFlag"};
-    Bound<SceneObject> m_objNoGuild{"m_objLeftInfo/m_objNoGuild"};  // instead of place and points in a guilds' ranking
+    Bound<SceneObject> m_objNoGuild{"m_objLeftInfo/m_objNoGuild"};  // guild rankings: shown to a player without a guild
     Bound<UIButtonEx> m_btnOpenGuildJoinPopup{"m_objLeftInfo/m_objNoGuild/m_btnOpenGuildJoinPopup"};
 
-    // Until the season ends, and what it brings
+    // Time until the season ends, and the rewards
     Bound<SceneObject> m_objSeasonTime{"m_objSeasonTime"};
     Bound<Label> m_lblSeasonTime{"m_objSeasonTime/m_lblSeasonTime"};
     Bound<UIButtonEx> m_btnShowRankingReward{"m_btnShowRankingReward"};
@@ -93,7 +93,7 @@ public:
     class RewardBlock final : public UISheetBlock<ObjID> {
     public:
         BoundGroup<ItemSlot> itemSlot{"itemSlot"};
-        Bound<Label> lbl_quantity{"lbl_quantity"}, lbl_point{"lbl_point"};  // its name, and how many
+        Bound<Label> lbl_quantity{"lbl_quantity"}, lbl_point{"lbl_point"};  // name and amount
 
     protected:
         void OnUpdatedBlock(const ObjID& reward) override;
@@ -104,7 +104,7 @@ public:
     };
     BoundGroups<RewardStep> rewardSteps{"m_objPage0/rewardStep", 3};
 
-    class WinnerBlock final : public UISheetBlock<PvpRecord> {  // of a past season of the arena
+    class WinnerBlock final : public UISheetBlock<PvpRecord> {  // who won a past season of the arena
     public:
         BoundGroup<PlayerTag> player{""};
         Bound<Label> lbl_season{"lbl_season"}, lbl_level{"lbl_level"}, lbl_serverID{"lbl_serverID"};
@@ -126,7 +126,7 @@ protected:
 
 private:
     using Row = gen::COMMON_RANKING_INFO_TABLE;
-    const Row* Ranking() const;  // null for an unknown one
+    const Row* Ranking() const;  // null: unknown ranking
     bool IsOf(EnumRankingTargetKind target) const;
     bool Counts(EnumRankingPointType points) const;
     std::int32_t Kind() const { return static_cast<std::int32_t>(m_param.ranking); }
@@ -156,8 +156,8 @@ private:
     void OnClickJoinGuild();
 
     PARAM m_param;
-    bool m_hasRankers = false, m_hasWinners = false;  // since it has opened
-    std::int64_t m_weeklyReward = 0;                  // for the first place in the week's battle power; 0: none
+    bool m_hasRankers = false, m_hasWinners = false;  // have arrived since the window opened
+    std::int64_t m_weeklyReward = 0;  // ranking that names the reward for the week's highest battle power; 0: none
     std::uint64_t m_askedGuild = 0;
 };
 

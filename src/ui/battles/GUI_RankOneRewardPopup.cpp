@@ -25,7 +25,7 @@ void GUI_RankOneRewardPopup::OnBuilt() {
     BindControlEvent(btn_rewardShortCut, &Me::OnClickShortCut);
 }
 
-static const COMMON_ITEM_INFO::tagTABLE* SkinAmong(List<ObjID> rewards) {  // null for none
+static const COMMON_ITEM_INFO::tagTABLE* SkinAmong(List<ObjID> rewards) {  // null: no skin
     for (const ObjID& reward : rewards) {
         const auto* const row = reward.Category() == EnumCategory::Item
                                     ? COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()))
@@ -46,7 +46,7 @@ void GUI_RankOneRewardPopup::ShowAll() {
                                }});
     }
 
-    constexpr std::int64_t kOfSkin = 100'000;  // an item's kind ends with that of its skin
+    constexpr std::int64_t kOfSkin = 100'000;  // the last five digits of an item's kind are the kind of its skin
     const auto* const item = SkinAmong(rewards);
     const auto* const skin = item ? COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(item->KIND % kOfSkin) : nullptr;
     lbl_rewardName->text = skin ? Util::Text(skin->Name) : "";
@@ -59,7 +59,7 @@ void GUI_RankOneRewardPopup::ShowAll() {
     Show(btn_rewardShortCut, isSkin);
 }
 
-// The way back leads to the ranking in which the skin is to be had.
+// The way back leads to the ranking that awards the skin.
 void GUI_RankOneRewardPopup::OnClickShortCut() {
     Open<GUI_CustomizingWindow>({EnumCustomizingType::IsleSkin, m_skin});
     GuiScene()->CloseDisplay<GUI_RankDetailWindow>();

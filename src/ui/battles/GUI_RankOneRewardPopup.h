@@ -1,4 +1,4 @@
-// What the first of the week's battle powers gets: a skin above all, which can be looked at.
+// Shows the reward for the week's highest battle power: above all a skin, which the player can look at.
 //     Open<GUI_RankOneRewardPopup>({.rankingRewardKind = kind});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
@@ -11,10 +11,10 @@ namespace game {
 class GUI_RankOneRewardPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t rankingRewardKind = 0;  // of COMMON_RANKING_INFO
+        std::int64_t rankingRewardKind = 0;  // kind in COMMON_RANKING_INFO
     };
     Bound<Label> lbl_rewardName{"lbl_rewardName"}, lbl_rewardExplain{"lbl_rewardExplain"};
-    Bound<Label> lbl_time{"lbl_time"};  // for which he has the skin
+    Bound<Label> lbl_time{"lbl_time"};  // how long the player keeps the skin
     Bound<UIButtonEx> btn_rewardShortCut{"btn_rewardShortCut"}, btn_confirm{"btn_confirm"};
     BoundGroups<ItemSlot> arr_ItemSlot{"arr_ItemSlot", 5};
 
@@ -26,7 +26,7 @@ private:
     void OnClickShortCut();
 
     PARAM m_param;
-    std::int64_t m_skin = 0;  // of COMMON_CUSTOMIZING_INFO; 0: there is none among the rewards
+    std::int64_t m_skin = 0;  // kind in COMMON_CUSTOMIZING_INFO; 0: no skin among the rewards
 };
 
 }  // namespace game

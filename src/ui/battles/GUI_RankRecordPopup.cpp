@@ -48,7 +48,7 @@ void GUI_RankRecordPopup::RewardBlock::OnUpdatedBlock(const ObjID& reward) {
     (*slot_Item)->SetDragScrollView(true);
 }
 
-// One line after the other
+// Shows one line after the other.
 Routine GUI_RankRecordPopup::PlayDebuffs() {
     constexpr double kBetween = 0.2;
     for (const auto& line : anims_Debuff) line->speed = 0;

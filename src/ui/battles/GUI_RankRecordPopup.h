@@ -1,5 +1,5 @@
-// A kind of monster has been beaten with all stars for the first time: what that brings, and how much weaker its kind
-// is from now on. The battle's result waits until the popup is closed.
+// Shows the reward for beating a kind of monster with all stars for the first time, and how much weaker that kind is
+// from now on. The battle's result waits until the popup is closed.
 //     Open<GUI_RankRecordPopup>({.monster = enemy, .rewards = rewards});
 #pragma once
 #include "engine/Animator.h"

@@ -65,7 +65,7 @@ void GUI_RankWindow::OnOpened(const Param&) {
     SendHandle::SendGS_RANK_GROUP_SERVER_LIST_REQ();
 }
 
-// Whose rankings
+// The player's server or its group
 
 void GUI_RankWindow::OnTapView(int view) {
     if (view == views.Selected()) return;
@@ -107,7 +107,7 @@ void GUI_RankWindow::OnGroup(const proto::GS_RANK_GROUP_SERVER_LIST_ACK& answer)
 
 static std::span<const EnumRankingPointType> PointsOf(GUI_RankWindow::Tab tab) {
     using enum EnumRankingPointType;
-    // Those that nothing else here asks for by name.
+    // Points that have no name in EnumRankingPointType.
     constexpr EnumRankingPointType kCastle{3}, kCommanderRank{61}, kKilledPlayers{70}, kKilledTerrorists{71},
         kKilledEmpire{72}, kMines{73}, kCities{74};
     static constexpr EnumRankingPointType kPersonal[] = {BattlePoint,       kCastle,          kKilledPlayers,

@@ -1,5 +1,4 @@
-// All rankings of players and guilds, with the player's place in each. He sees those of his own server or of its whole
-// group.
+// Lists all rankings of players and guilds with the player's place in each, on one server or in its whole group.
 //     GUI_RankWindow::OpenUI(GUI_RankWindow::DETAIL);
 #pragma once
 #include "ui/controls/Controls.h"
@@ -15,18 +14,18 @@ struct GS_RANK_SIMPLE_ACK;
 
 class GUI_RankWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    enum Tab { PERSONAL, GUILD, DETAIL };  // the last: what battle power consists of
+    enum Tab { PERSONAL, GUILD, DETAIL };  // DETAIL: what battle power consists of
     enum View { MY_SERVER, GROUP_SERVER };
     struct PARAM {
         Tab tab = PERSONAL;
         View view = MY_SERVER;
     };
-    static void OpenUI(Tab tab = PERSONAL);  // while he is on another server, a notice instead
+    static void OpenUI(Tab tab = PERSONAL);  // on another server it only shows a notice
 
     struct Ranking {
-        std::int64_t kind = 0;  // of COMMON_RANKING_INFO
+        std::int64_t kind = 0;  // kind in COMMON_RANKING_INFO
         std::string title, icon;
-        std::int32_t place = 0, risen = 0;  // 0: he has none; by so many places
+        std::int32_t place = 0, risen = 0;  // place 0: none; risen: how many places up
         std::int64_t point = 0;
         bool operator==(const Ranking&) const = default;
     };
@@ -44,9 +43,9 @@ public:
     BoundList<Label> lblTab{"lblTab", 3};
     Tabs views{"btn_ServerView", nullptr, 2};
     Bound<UISheet> m_sheetRankMain{"m_sheetRankMain"};
-    Bound<Label> m_labelRollingServerView{"m_panelRollingServerView/m_labelRollingServerView"};  // whose rankings
+    Bound<Label> m_labelRollingServerView{"m_panelRollingServerView/m_labelRollingServerView"};  // the ranked servers
     Bound<RollingText> rolling{"m_panelRollingServerView/m_labelRollingServerView"};
-    Bound<Label> m_labelRankGroupRemainTime{"m_labelRankGroupRemainTime"};  // until the groups are others
+    Bound<Label> m_labelRankGroupRemainTime{"m_labelRankGroupRemainTime"};  // until the groups change
     Bound<UIButtonEx> m_btnRankGroupHelp{"m_btnRankGroupHelp"};
 
     std::string MainTitle() const override;
@@ -71,7 +70,7 @@ private:
     PARAM m_param;
     bool m_isLoading = false;
     std::vector<std::int64_t> m_groupServers;
-    std::int64_t m_group = 0;  // of servers, that holds now
+    std::int64_t m_group = 0;  // the current grouping of servers
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ void GUI_RankingRewardPopup::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// Of the first event of the group that runs, by its first mission.
+// The rewards of the group's first running event, as its first mission names them.
 static std::int64_t RewardsOfEvent(EnumEventCategory group) {
     const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
     const auto schedules = User::MissionScheduleContainer().OfGroup(group);

@@ -1,4 +1,4 @@
-// What the places of a ranking get. Those of events have it from the run of the event.
+// Lists what the places of a ranking get. For a ranking of an event, the event's current run decides.
 //     Open<GUI_RankingRewardPopup>({.ranking = kind, .eventGroup = EnumEventCategory::EventNormal});
 #pragma once
 #include "ui/battles/RewardSheet.h"
@@ -9,7 +9,7 @@ namespace game {
 class GUI_RankingRewardPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t ranking = 0;  // a kind of COMMON_RANKING_INFO
+        std::int64_t ranking = 0;  // kind in COMMON_RANKING_INFO
         EnumEventCategory eventGroup{};
     };
     Bound<Label> m_lblTitle{"m_lblTitle"};

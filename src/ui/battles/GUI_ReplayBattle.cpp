@@ -24,13 +24,13 @@ void GUI_ReplayBattle::OnOpened(const Param&) {
     run(Follow(m_SheetAttacker, TeamSide::TEAM_SIDE_ATTACKER));
     run(Follow(m_SheetDefender, TeamSide::TEAM_SIDE_DEFENDER));
 }
-void GUI_ReplayBattle::OnLoop() {  // their health
+void GUI_ReplayBattle::OnLoop() {  // keeps the health bars up to date
     m_SheetAttacker->UpdateItemsInViewport();
     m_SheetDefender->UpdateItemsInViewport();
 }
 Routine GUI_ReplayBattle::Follow(Ref<UISheet> sheet, TeamSide side) {
     const BattleContainer& battle = BattleContainer::Instance();
-    std::vector<Fighter> fighters;  // as they came
+    std::vector<Fighter> fighters;  // in the order in which they joined
     std::optional<std::vector<Fighter>> shown;
     Fighter next{.side = side};
     const auto show = [&] {

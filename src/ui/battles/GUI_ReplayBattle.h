@@ -1,5 +1,5 @@
-// Who still fights on either side of a battle of many players, with the health of his troops, and who waits to join in.
-// Whoever has lost all of them turns grey for a moment before he goes.
+// Shows who still fights on either side of a battle of many players, with the health of their troops, and who waits to
+// join in. Players who have lost all troops turn grey for a moment before they disappear.
 #pragma once
 #include "ui/controls/CustomPortrait.h"
 #include "ui/sheets/UISheet.h"
@@ -10,9 +10,9 @@ namespace game {
 class GUI_ReplayBattle final : public WindowDisplay {
 public:
     struct Fighter {
-        std::uint64_t user = 0;  // by his database id
+        std::uint64_t user = 0;  // database id
         TeamSide side{};
-        int waiting = 0;  // above 0: he is the first of so many who wait
+        int waiting = 0;  // above 0: the user is the first of so many who wait
         bool isGone = false;
         bool operator==(const Fighter&) const = default;
     };

@@ -24,15 +24,15 @@ static double Part(std::int64_t part, std::int64_t whole) {
 }
 
 namespace {
-// How a side fought, as the battle library and the report know it.
+// A side's result, as the battle library and the report know it.
 struct FoughtSide {
     struct User {
         BattleUserInfo info;
         std::int64_t damage = 0;
     };
     std::vector<User> users;             // the best first
-    std::int64_t damage = 0;             // of all
-    std::int64_t before = 0, after = 0;  // power
+    std::int64_t damage = 0;             // of all users
+    std::int64_t before = 0, after = 0;  // battle power
 
     double LostPart() const { return before < 1 ? 1 : 1 - Part(after, before); }
     std::int64_t Lost() const { return std::max<std::int64_t>(before - after, 0); }
@@ -139,7 +139,7 @@ bool GUI_ReplayResult::OnKeyDown(Key key) {
     return true;
 }
 void GUI_ReplayResult::OnClosed(bool forced) {
-    const bool isLeaving = GameFlow::StageAhead() != StageType::Invalid;  // the battle, whatever he does here
+    const bool isLeaving = GameFlow::StageAhead() != StageType::Invalid;  // the player is leaving the battle anyway
     if (forced || isLeaving || !GameFlow::IsAt(StageType::StageBattle)) return;
     BattleEnd::PushHistoryData_Replay();
     GameFlow::GoBack();

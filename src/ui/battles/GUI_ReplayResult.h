@@ -1,5 +1,5 @@
-// How a battle ended that the player has watched again: who won, what both sides lost, and who did the damage. Closed
-// it leads back to the report from which it was started.
+// Shows the result after a replay: who won, what both sides lost, and who did the damage. Closing it leads back to the
+// report from which the replay was started.
 #pragma once
 #include <optional>
 
@@ -14,14 +14,14 @@ class GUI_ReplayResult final : public WindowDisplay {
 public:
     struct Fighter {
         std::string name;
-        std::int64_t lost = 0;  // power that the other side has lost by him
-        float part = 0;         // of all its power, from 0 to 1
+        std::int64_t lost = 0;  // battle power that this player has cost the other side
+        float part = 0;         // the same as a part of the other side's power, from 0 to 1
         bool operator==(const Fighter&) const = default;
     };
-    struct Rank {  // in the ranking of each side
+    struct Rank {  // the fighters who have the same rank on either side
         std::optional<Fighter> attacker, defender;
         int number = 1;
-        float progress = 0;  // how far the bars have come
+        float progress = 0;  // how far the bars are filled, from 0 to 1
     };
     class RankBlock final : public UISheetBlock<Rank> {
     public:

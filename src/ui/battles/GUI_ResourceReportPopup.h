@@ -1,4 +1,5 @@
-// What squads have gathered, whom guild turrets have hit, or how a guild's buildings were damaged. A place leads there.
+// Reports what squads have gathered, whom guild turrets have hit, or how a guild's buildings were damaged. A touch of a
+// position leads there.
 //     Open<GUI_ResourceReportPopup>({EnumCategory::IsleResource});  // or GuildTurret, GuildBuilding
 #pragma once
 #include "core/FieldCell.h"
@@ -19,7 +20,7 @@ public:
         std::string when;
         bool operator==(const Title&) const = default;
     };
-    struct Place {  // what all of them tell
+    struct Place {  // what all reports have in common
         std::uint64_t report = 0;
         std::string name;
         std::int32_t level = 0;

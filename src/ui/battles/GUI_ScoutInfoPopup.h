@@ -1,5 +1,5 @@
-// What the player's scout saw: who is at a place, who helps him, and below each of them his squads, or in a second
-// popup his buffs. A touch on a player folds what is below him.
+// Shows what the player's scout saw: who is at a place and who helps there, each with the squads, or in a second popup
+// with the buffs. A touch on a player folds the rows below.
 //     Open<GUI_ScoutInfoPopup>({.detailID = mail.ReferenceID});
 #pragma once
 #include <set>
@@ -12,7 +12,7 @@ namespace game {
 class ScoutReportPopup : public PopupDisplay {
 public:
     struct PARAM {
-        std::uint64_t detailID = 0;  // of MailDetailContainer
+        std::uint64_t detailID = 0;  // id in MailDetailContainer
     };
     Bound<UISheet> sheet{"sheet"};
 

@@ -35,12 +35,12 @@ static const COMMON_SIEGE_INFO::tagINVASIONSIEGEWAR* RowOfRound(int round) {
 static const COMMON_SIEGE_INFO::tagTABLE* RowOfCity(std::int64_t kind) {
     return COMMON_SIEGE_INFO::Instance().GetTABLE(kind);
 }
-static bool HasSieges() {  // this round, or the one that has just ended
+static bool HasSieges() {  // in this round, or in the one that has just ended
     const int round = Invasion().GetRound_InvasionSiegeWarPopup();
     const auto* const row = round > 0 ? RowOfRound(round) : nullptr;
     return row && row->InvasionSiegeWarPopup;
 }
-// The round whose sieges have begun, or are over; null before.
+// The round whose sieges have begun or are over; null before the first.
 static const COMMON_SIEGE_INFO::tagINVASIONSIEGEWAR* BegunSieges() {
     const auto& season = Invasion().SeasonInfo;
     if (!season) return nullptr;
@@ -86,7 +86,7 @@ void GUI_ServerCityPopup::AskForSieges() {
                                                                 m_param.mailID);
     }
 }
-void GUI_ServerCityPopup::AskAgain() {  // the points change only while they fight
+void GUI_ServerCityPopup::AskAgain() {  // the points change only during a siege
     const auto city = Util::FindCity(m_timedCity);
     if (!m_param.isHistory && city && city->IsDuringSiegeWar()) AskForSieges();
 }
@@ -104,7 +104,7 @@ void GUI_ServerCityPopup::ShowTime() {
                                                                    {.absolutely = true, .showHours = true}));
 }
 
-// The server where the player is says "home" of itself.
+// In the answer, "home" is the server where the player is now.
 void GUI_ServerCityPopup::OnTold(const proto::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK& answer) {
     if (m_param.isHistory) return;
     const bool isAway = RuntimeData::IsInAwayServer();
@@ -114,7 +114,7 @@ void GUI_ServerCityPopup::OnTold(const proto::GS_FIELD_INVASION_SIEGEWAR_INFO_AC
 }
 void GUI_ServerCityPopup::OnHistory(const proto::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK& answer) {
     if (!m_param.isHistory) return;
-    const Sieges own = answer.HomeSeigeWar(), other = answer.AwaySeigeWar();  // wherever he is now
+    const Sieges own = answer.HomeSeigeWar(), other = answer.AwaySeigeWar();  // whichever server the player is on now
     const auto serverOf = [](const Sieges& sieges) { return sieges.empty() ? 0 : (*sieges.begin()).SeizeServerID(); };
     ShowSieges(own, other, serverOf(own), serverOf(other));
 }
@@ -133,7 +133,7 @@ void GUI_ServerCityPopup::ShowSieges(const Sieges& own, const Sieges& other, int
                          .isFought = isFought};
             if (RuntimeData::IsInAwayServer()) std::swap(row.own, row.other);
             const bool hasPoints = row.own > 0 || row.other > 0;
-            // With as many points its holder keeps it.
+            // With equal points the city stays with its server.
             const bool isOwn = row.own > row.other || (row.own == row.other && row.server == ownID);
             ownWins += hasPoints && isOwn;
             otherWins += hasPoints && !isOwn;

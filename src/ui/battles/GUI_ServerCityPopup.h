@@ -1,5 +1,5 @@
-// The cities that two servers fight over in a round of their invasion: the points of both, and who has won each. While
-// it goes on they follow the fight; afterwards, or from a mail, they show how it has ended.
+// Shows the cities that two servers fight over in a round of their invasion: the points of both, and who has won each
+// city. During the round it follows the fight; afterwards, or from a mail, it shows the result.
 //     GUI_ServerCityPopup::OpenUI();
 //     Open<GUI_ServerCityPopup>({.isHistory = true, .mailID = mail->MyObjID});
 #pragma once
@@ -23,15 +23,15 @@ public:
         bool isHistory = false;
         std::int64_t mailID = 0;
     };
-    static bool OpenUI();  // false where that round has no such sieges
+    static bool OpenUI();  // false: the round has no such sieges
 
     struct ItemData {
         std::int64_t kind = 0;
-        int server = 0;                   // whose it is
+        int server = 0;                   // the server that the city belongs to
         std::int64_t own = 0, other = 0;  // points of the player's server, and of the enemy
         int winner = 0;                   // 0: not known yet
         bool isWon = false;               // by the player's server
-        bool isFought = false;            // now
+        bool isFought = false;            // the siege is going on
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -39,7 +39,7 @@ public:
         static constexpr const char* OBJECTID = "server_block";
         Bound<Button> btn_CityName{"btn_CityName"};
         Bound<Label> lbl_CityName{"btn_CityName/lbl_CityName"};
-        Bound<SceneObject> go_NameLine{"btn_CityName/go_NameLine"};  // he can go there
+        Bound<SceneObject> go_NameLine{"btn_CityName/go_NameLine"};  // shown if the player can go there
         Bound<Sprite> spr_CityImage{"spr_CityImage"};
         Bound<Label> lbl_HomeServerScore{"lbl_HomeServerScore"}, lbl_AwayServerScore{"lbl_AwayServerScore"};
         TugOfWar points{"prg_HomeServerScore", "prg_AwayServerScore", "go_ProgressEffectRoot"};
@@ -77,7 +77,7 @@ private:
     void OnClickCity(ItemData& city);
 
     PARAM m_param;
-    ObjID m_timedCity;  // whose siege's time is shown: the first that was fought for
+    ObjID m_timedCity;  // the city whose siege time is shown: the first one found under siege
 };
 
 }  // namespace game

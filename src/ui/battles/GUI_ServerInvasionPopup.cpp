@@ -63,7 +63,7 @@ void GUI_ServerInvasionPopup::OnBuilt() {
     pages.Bind(this, &Me::OnPage);
     rankPages.Bind(this, &Me::OnRankPage);
     for (const auto* const button : {&m_btnReady, &m_btnInvasion, &m_btnSiegeWar}) {
-        (*button)->allowOnClickEventWhenDisabled = true;  // to tell him why
+        (*button)->allowOnClickEventWhenDisabled = true;  // a tap then tells why
     }
     BindControlEvent(m_btnReady, &Me::OnClickReady);
     BindControlEvent(m_btnInvasion, &Me::OnClickInvasion);
@@ -99,7 +99,7 @@ void GUI_ServerInvasionPopup::OnPage(int page) {
     ShowMain();
 }
 
-// How it stands
+// State of the invasion
 
 static std::string TextOfRound() {
     const auto& season = Invasion().SeasonInfo;
@@ -175,7 +175,7 @@ void GUI_ServerInvasionPopup::ShowButtons() {
     SetUsable(m_btnSiegeWar, Invasion().InProgressInvasion() || (season && season->nRound > 1));
 }
 
-// Before the first points there are none, which only this popup tells, once.
+// Before the first points the server answers with an error. Only this popup shows it, and only once.
 static void Tell(const IPACKET_ERROR* error, bool& wasTold) {
     if (Is(error, proto::Error::E_SERVER_INVASION_SCORE_DATA_ERROR) && !std::exchange(wasTold, true)) {
         NetErrorHelper::ShowErrorMsg(error);
@@ -188,7 +188,7 @@ void GUI_ServerInvasionPopup::OnHistory(const proto::GS_SERVER_INVASION_HISTORY_
     Tell(error, m_wasToldOfHistory);
 }
 
-// Ways
+// Buttons
 
 void GUI_ServerInvasionPopup::OnClickReady() {
     if (IsAway() || !Invasion().GetStatus_OpenUserList()) {
@@ -256,7 +256,7 @@ void GUI_ServerInvasionPopup::OnRankPage(int page) {
 void GUI_ServerInvasionPopup::OnRanking(const proto::GS_SERVER_INVASION_RANK_LIST_ACK& answer) {
     if (pages.Selected() == MAIN || rankPages.Selected() != RankList) return;
     const bool ofServers = pages.Selected() == SERVER_RANKING;
-    // It doesn't say which ranking it is: this may be the one of the page where he was before.
+    // The answer doesn't say which ranking it is, so it may belong to the page that was shown before.
     if (ofServers ? answer.ServerScores().empty() : answer.UserInfos().empty()) return;
     if (ofServers) {
         std::vector<Ranked> servers;

@@ -1,5 +1,5 @@
-// The invasion between two servers: how it stands, what the player is in it, who has done the most, and the ways into
-// it and back home.
+// Shows the invasion between two servers: its state, the player's part in it, the rankings, and the buttons that lead
+// into it and back home.
 //     Open<GUI_ServerInvasionPopup>();
 #pragma once
 #include "ui/battles/TugOfWar.h"
@@ -21,7 +21,7 @@ public:
     enum Page { MAIN, USER_RANKING, SERVER_RANKING };
     enum RankPage { RankList, RankReward };
 
-    struct Ranked {  // in a ranking
+    struct Ranked {  // a place in a ranking
         std::int32_t rank = 0, server = 0;
         std::int64_t score = 0;
         bool isOwn = false;
@@ -41,7 +41,7 @@ public:
         void OnUpdatedBlock(const Ranked& server) override { place->Show(server); }
     };
     struct Invader : Ranked {
-        std::string name;  // with his guild's
+        std::string name;  // with the guild's name
         std::int32_t level = 0, commanderRank = 0;
         std::uint64_t portrait = 0;
     };
@@ -61,7 +61,7 @@ public:
     Tabs pages{"m_btnCategories", nullptr, 3, "m_rdoCategories"};
     Tabs rankPages{"m_btnRankCategories", nullptr, 2, "m_rdoRankCategories"};
 
-    // How it stands
+    // State of the invasion
     Bound<Label> m_lblMainTime{"m_lblMainTime"}, m_lblState{"m_lblState"}, m_lblMainRound{"m_lblMainRound"};
     Bound<Label> m_lblUserScore{"m_lblUserScore"}, m_lblUserPosition{"m_lblUserPosition"};
     Bound<Label> m_lblMyServer{"m_lblMyServer"}, m_lblMyScore{"m_lblMyScore"};
@@ -77,7 +77,7 @@ public:
     Bound<SceneObject> m_goLeftGaugeEffect{"m_goEffectRoot/m_goLeftGaugeEffect"};
     Bound<SceneObject> m_goRightGaugeEffect{"m_goEffectRoot/m_goRightGaugeEffect"};
 
-    // Ways
+    // Buttons
     Bound<UIButtonEx> m_btnReady{"m_btnReady"}, m_btnInvasion{"m_btnInvasion"}, m_btnSiegeWar{"m_btnSiegeWar"};
     Bound<Label> m_lblInvasionBtn{"m_btnInvasion/m_lblInvasionBtn"};
     Bound<Button> m_btnReward{"m_btnReward"}, m_btnHelp{"m_btnHelp"};
@@ -110,7 +110,7 @@ private:
     void Move();
     void OnClickReward();
 
-    bool m_wasToldOfScore = false, m_wasToldOfHistory = false;  // that there is none yet
+    bool m_wasToldOfScore = false, m_wasToldOfHistory = false;  // that there is no data yet
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ void GUI_ServerInvasionRewardPopup::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// The tables don't name the gold mines that the servers get besides.
+// The servers also get gold mines, which the tables don't name.
 static std::vector<ObjID> RewardsOf(std::int64_t kind, int goldMineLevel) {
     constexpr int kOfServer = 2, kGoldMine = 5;
     const auto* const row = COMMON_RANKING_INFO::Instance().GetREWARDINFO(kind, kOfServer);

@@ -1,4 +1,4 @@
-// What an invasion brings to the server that wins, to the one that loses, and to the best player of all.
+// Lists what an invasion brings to the server that wins, to the one that loses, and to the best player of all.
 //     Open<GUI_ServerInvasionRewardPopup>();
 #pragma once
 #include "ui/sheets/UISheet.h"

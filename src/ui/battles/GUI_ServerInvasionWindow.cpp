@@ -37,7 +37,7 @@ void GUI_ServerInvasionWindow::OnBuilt() {
     Draws(&Me::ShowUsers, {ID::DATA_BASE_INFO_SERVER_INVASION_USER, ID::UI_SERVER_INVASION_USER_DELETE});
     Draws(&Me::ShowButtons);
     for (const auto* const button : {&m_btnAllClear, &m_btnAutoMakeUp, &m_btnAddUser}) {
-        (*button)->allowOnClickEventWhenDisabled = true;  // to tell him why
+        (*button)->allowOnClickEventWhenDisabled = true;  // a tap then tells why
     }
     BindControlEvent(m_btnAllClear, &Me::OnClickFill, true);
     BindControlEvent(m_btnAutoMakeUp, &Me::OnClickFill, false);
@@ -139,7 +139,7 @@ void GUI_ServerInvasionWindow::OnClickRemove(Invader& user) {
                                                            static_cast<std::int64_t>(user.id));
 }
 
-// Their order
+// Sorting
 
 void GUI_ServerInvasionWindow::OnClickSort() {
     const bool opens = !m_sheetSort->active();

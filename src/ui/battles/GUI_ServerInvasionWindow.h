@@ -1,4 +1,4 @@
-// Who of the player's server will invade the other one. The server's general chooses them before it begins.
+// Lists the players of this server who will invade the other one. The server's general chooses them beforehand.
 //     Open<GUI_ServerInvasionWindow>();
 #pragma once
 #include "core/Ptr.h"
@@ -21,7 +21,7 @@ public:
         std::int32_t level = 0;
         std::int64_t battlePower = 0;
         std::uint64_t portrait = 0;
-        bool canRemove = false;  // by the player
+        bool canRemove = false;  // whether the player may remove this one
         bool operator==(const Invader&) const = default;
     };
     class UserBlock : public UISheetBlock<Invader> {
@@ -73,7 +73,7 @@ private:
     void ShowButtons();
     void OnList(const proto::GS_SERVER_INVASION_USER_LIST_ACK& answer);
 
-    bool MayChange() const;  // he is told why not
+    bool MayChange() const;  // also tells the player why not
     void OnClickFill(bool clear);
     void OnClickAdd();
     void OnChosen(const FoundUser& user);
@@ -82,8 +82,8 @@ private:
     void OnClickSort();
     void OnSort(Sorting& sorting);
 
-    bool m_isOwner = false;           // of the list
-    std::optional<SortType> m_order;  // none: as the server tells them
+    bool m_isOwner = false;           // whether the player may change the list
+    std::optional<SortType> m_order;  // unset: the server's order
 };
 
 }  // namespace game

@@ -59,7 +59,7 @@ void GUI_SuppressionBattleResult::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// A tutorial's heroes may be missing in the server's result.
+// Adds a tutorial's heroes, who may be missing in the server's result.
 static std::vector<GUI_SuppressionBattleResult::FoughtHero> HeroesOf(const BATTLE_FINISHI_RESULT& result) {
     constexpr float kWhole = 10000;
     const auto& battle = BattleContainer::Instance();

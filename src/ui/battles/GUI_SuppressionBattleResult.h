@@ -1,5 +1,5 @@
-// How an explore battle has ended: stars, heroes and rewards, or what another try costs. From here the way leads back
-// to the map of stages, after a first victory to the next stage.
+// Shows how an explore battle has ended: stars, heroes and rewards, or what another try costs. From here the way leads
+// back to the map of stages, and after a first victory to the next stage.
 #pragma once
 #include "engine/Animator.h"
 #include "events/BattleEvents.h"
@@ -17,7 +17,7 @@ public:
     };
     struct FoughtHero {
         ShownHero hero;
-        float health = 0;  // that is left, from 0 to 1
+        float health = 0;  // what is left of it, from 0 to 1
     };
     class HeroBlock final : public UISheetBlock<FoughtHero> {
     public:
@@ -53,7 +53,7 @@ private:
     void OnClickOK();
     void OnClickRetry();
     void OnClickReport();
-    Routine ShowRetryAgain();  // to a new player, who shall try it again
+    Routine ShowRetryAgain();  // points a new player to the button
 
     PARAM m_param;
 };

@@ -13,7 +13,7 @@ void GUI_WorldAchievementPopup::TabBlock::OnUpdatedBlock(const Tab& tab) {
     if (!row) return;
     lblText->text = Util::Text(row->TextKey);
     Util::SpriteTo(sprIcon, row->SpriteKey);
-    btnBlock->allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
+    btnBlock->allowOnClickEventWhenDisabled = true;  // all tabs but the selected one only look disabled
     SetUsable(btnBlock, tab.isSelected);
 }
 void GUI_WorldAchievementPopup::CategoryBlock::OnUpdatedBlock(const Category& category) {

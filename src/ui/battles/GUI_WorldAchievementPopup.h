@@ -1,5 +1,5 @@
-// What players can achieve in the world war: tabs, and below them the missions of each group. Its rows know how they
-// look; which missions there are isn't settled yet, so nothing fills its lists.
+// Shows what players can achieve in the world war: tabs, and below them the missions by category. The rows can be
+// drawn, but the missions aren't settled yet, so nothing fills the lists.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"

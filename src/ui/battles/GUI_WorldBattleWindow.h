@@ -1,4 +1,4 @@
-// The way into the war between servers, and to what belongs to it. Where its pages lead isn't settled yet.
+// The entrance to the war between servers, with a menu of its pages. Where these lead isn't settled yet.
 //     GUI_WorldBattleWindow::OpenUI();
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -8,7 +8,7 @@ namespace game {
 
 class GUI_WorldBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    static bool OpenUI();  // not during an invasion of another server
+    static bool OpenUI();  // false: an invasion of another server is going on
 
     struct Entry {
         std::string_view sprite, nameKey, notice;

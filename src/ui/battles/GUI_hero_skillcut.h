@@ -1,4 +1,4 @@
-// A hero slides across the screen and speaks, as he fires his skill. Several may do so at once.
+// Shows a hero who slides across the screen and speaks while using a skill. Several can be shown at once.
 //     GUI_hero_skillcut::PlaySkillCutIn({.hero = unit, .look = SkillCutIn::Look::EngageMonster, .isPlayer = false});
 #pragma once
 #include "engine/Animator.h"

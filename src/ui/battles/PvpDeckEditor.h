@@ -1,5 +1,5 @@
-// The decks of the arena as its windows show them, and the player's own one, which he changes: a tap on a hero takes
-// him out, one on a free place opens the choice of others.
+// Shows the decks of the arena, and lets players edit their own: a tap on a hero removes the hero, a tap on a free
+// place opens the choice of heroes.
 //     PvpDeckEditor editor{{.sheets = "sheet_myDeck", .powers = "lbl_myBattlePower", .fill = "btn_autoOrganization"}};
 //     editor.Bind(*this, [this] { … });  // in OnBuilt; called whenever the deck has been drawn
 //     editor.Edit(PvpDeck::LastAttack());
@@ -31,16 +31,16 @@ protected:
 
 class PvpDeckEditor : WindowPart {
 public:
-    struct Names {                    // of its controls
+    struct Names {                    // of the editor's controls
         const char *sheets, *powers;  // one for each part
-        const char* fill;             // fills an empty deck, and empties another
-        bool isDefence = false;       // says at a tap why a place is locked, and marks prisoners in the choice
+        const char* fill;             // the button that fills an empty deck, and empties any other
+        bool isDefence = false;       // a tap on a locked place tells why, and the choice of heroes marks prisoners
     };
     explicit PvpDeckEditor(const Names& names);
     void Bind(GUIDisplay& window, std::function<void()> drawn = {});
 
     void Edit(const PvpDeck& deck);
-    void Show();  // anew: heroes may have changed, and places opened
+    void Show();  // after heroes have changed, or places have been unlocked
     const PvpDeck& Deck() const { return m_deck; }
 
     BoundList<UISheet> sheets;

@@ -16,7 +16,7 @@
 
 namespace game {
 
-// Who fought
+// The players
 
 static void ShowUser(const PVP_USER& panel, const PvpUser& user, FONT_COLOR color) {
     Util::SetPortraitRound(panel.spr_Portrait, panel.cp_Portrait, user.imageID);
@@ -47,7 +47,7 @@ void PVP_USER::SetMyUserData() {
     ShowUser(*this, me, FONT_COLOR::ORANGE_1);
 }
 
-// What it brought
+// Gains
 
 static void ShowGain(GUI_ItemSlotWrapper& wrapper, std::int64_t count, const ObjID& coin, const std::string& title,
                      const std::string& desc) {
@@ -94,7 +94,7 @@ void PVP_USER::SetResult(const Result& result) {
              Util::TextFormat("ITEM_RESOURCE_COMBAT_COIN_DESC", result.addCoin));
 }
 
-// What was lost
+// Losses
 
 PvpLoss& PvpLoss::operator+=(const proto::INFO_PVP_LINE_UNIT_RESULT& line) {
     heroes += line.HeroDead();

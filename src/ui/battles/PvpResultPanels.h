@@ -1,5 +1,5 @@
-// The parts of the arena's result windows: for each side who fought, what it brought, and what was lost. And tiers, as
-// all its windows show them.
+// The parts of the arena's result windows: for each side the player, the gains and the losses. Also shows tiers, as all
+// windows of the arena do.
 //     BoundGroup<PVP_USER> attacker{"attacker"}, defender{"defender"};
 //     BoundGroup<UNIT_RESULT> attackerLoss{"attackerLoss"};
 //     attacker->SetMyUserData();
@@ -24,7 +24,7 @@ struct INFO_PVP_LINE_UNIT_RESULT;
 struct INFO_PVP_UNIT_RESULT;
 }  // namespace proto
 
-struct PvpLoss {  // of one side, or of a part of it
+struct PvpLoss {  // losses of one side, or of one part of it
     struct Units {
         std::int64_t dead = 0, count = 0;
         bool operator==(const Units&) const = default;
@@ -37,7 +37,7 @@ struct PvpLoss {  // of one side, or of a part of it
 
 struct PVP_USER {
     struct Result {
-        bool win = false;  // also of a draw
+        bool win = false;  // also true for a draw
         std::int64_t point = 0, delta = 0;
         bool isDraw = false;
         std::int64_t addCoin = 0;
@@ -64,7 +64,7 @@ struct PVP_USER {
 
 struct UNIT_RESULT {
     void Show(const PvpLoss& loss) const;
-    void Set(const proto::List<proto::INFO_PVP_LINE_UNIT_RESULT>& lines);  // all together
+    void Set(const proto::List<proto::INFO_PVP_LINE_UNIT_RESULT>& lines);  // the sum of all lines
 
     Bound<Label> lbl_HeroVal{"lbl_HeroVal"};
     Bound<Label> lbl_InfantryVal{"lbl_InfantryVal"}, lbl_VehicleVal{"lbl_VehicleVal"}, lbl_ChopperVal{"lbl_ChopperVal"};
@@ -72,7 +72,7 @@ struct UNIT_RESULT {
         prg_ChopperVal{"prg_ChopperVal"};
 };
 
-// The same for each part of the battle, side by side.
+// The losses in each part of the battle, with both sides side by side.
 //     sheetDetailResult->SetItems<PvpPartLossBlock>(PvpPartLoss::Of(*result));
 struct PvpPartLoss {
     PvpLoss attacker, defender;
@@ -80,7 +80,7 @@ struct PvpPartLoss {
 };
 class PvpPartLossBlock final : public UISheetBlock<PvpPartLoss> {
 public:
-    Bound<Animator> anim{""};  // for windows that turn from all together to the parts
+    Bound<Animator> anim{""};  // for windows that switch between the total and the parts
     BoundGroup<UNIT_RESULT> AttackerUnitResult{"AttackerUnitResult"}, DefenderUnitResult{"DefenderUnitResult"};
 
 protected:
@@ -88,7 +88,8 @@ protected:
 };
 
 namespace Util {
-// Nothing for an unknown tier. The player's own: GetTireByBASEPOINT(arena.me.user.winningPoint, arena.MyRanking()).
+// Does nothing for an unknown tier. The player's own tier:
+//     GetTireByBASEPOINT(arena.me.user.winningPoint, arena.MyRanking())
 void SetTire(Sprite& emblem, Sprite& number, Label* name, std::int64_t tier);
 }  // namespace Util
 

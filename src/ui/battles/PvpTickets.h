@@ -1,4 +1,4 @@
-// What the windows of the arena share: whether it is open at all, and the tickets that its battles cost.
+// What the windows of the arena share: whether the arena is open, and the tickets that its battles cost.
 //     PvpTickets tickets{"lbl_ticketCount", "lbl_ticketTime", "btn_addTicket"};
 //     tickets.Bind(*this);                          // in OnBuilt
 //     Every(500ms, &GUI_X::PassTime);               // there: tickets.Show();
@@ -8,17 +8,17 @@
 
 namespace game {
 
-bool CheckPvpIsOn();  // else the player is told, and the arena's windows close
+bool CheckPvpIsOn();  // if not, tells the player and closes the arena's windows
 
 class PvpTickets : WindowPart {
 public:
     PvpTickets(const char* count, const char* time, const char* add) : m_count(count), m_time(time), m_add(add) {}
     void Bind(GUIDisplay& window);
     void Show() const;
-    static bool Check();  // without one he is led to more of them
+    static bool Check();  // false: no ticket is left; offers more of them
 
 private:
-    Bound<Label> m_count, m_time;  // "3/5", and how long until the next one
+    Bound<Label> m_count, m_time;  // "3/5", and the time until the next one
     Bound<UIButtonEx> m_add;
 };
 

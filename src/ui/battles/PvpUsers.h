@@ -1,4 +1,4 @@
-// Players of the arena as its windows show them: one in a list, and the player himself.
+// Shows players in the windows of the arena: one in a list, and the player's own standing.
 //     BoundGroup<PvpUserRow> user{""};  // in the row itself
 //     user->Show(opponent);
 //     BoundGroup<PvpStanding> me{""};   // in the window
@@ -16,7 +16,7 @@ struct PvpUserRow {
     void Show(const PvpUser& user) const;
 };
 
-struct PvpTally {  // of his attacks, or of those on him
+struct PvpTally {  // of the player's attacks, or of attacks on the player
     Bound<Label> lbl_winCount{"lbl_winCount"}, lbl_loseCount{"lbl_loseCount"}, lbl_winRate{"lbl_winRate"};
 
     void Show(std::int32_t won, std::int32_t lost) const;
@@ -24,7 +24,7 @@ struct PvpTally {  // of his attacks, or of those on him
 
 struct PvpStanding {
     Bound<TextureWidget> tex_commanderPortrait{"tex_commanderPortrait"};
-    Bound<Label> lbl_myBattlePower{"lbl_myBattlePower"};  // of those who defend him
+    Bound<Label> lbl_myBattlePower{"lbl_myBattlePower"};  // of the defence deck
     Bound<Label> lbl_myPoint{"lbl_myPoint"}, lbl_myRanking{"lbl_myRanking"};
     Bound<Sprite> spr_tier{"spr_tier"}, spr_tierNum{"spr_tierNum"};
     Bound<Label> lbl_tier{"lbl_tier"};

@@ -15,7 +15,7 @@ std::string Util::RankPointText(std::int64_t ranking, std::int64_t point) {
     switch (ranking) {
         case RankingManager::KIND_HEADQUARTER_LV:
         case RankingManager::KIND_HEADQUARTER_LV_GROUP: {
-            constexpr int kLevel = 100;  // below it come the steps beyond the last level
+            constexpr int kLevel = 100;  // the remainder counts steps beyond the last level
             const std::string level = std::to_string(point / kLevel);
             return point % kLevel == 0 ? level : level + "-" + std::to_string(point % kLevel);
         }

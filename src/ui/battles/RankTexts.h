@@ -1,4 +1,4 @@
-// Places and points of rankings as players read them. Each ranking counts something else.
+// Formats places and points of rankings. What the points mean depends on the ranking.
 //     lblRank->text = Util::RankText(place);                 "Rank 12", from 200 on "Below rank 200"
 //     lblPoints->text = Util::RankPointText(ranking, point);  "25-3" for the level of a headquarters
 #pragma once

@@ -1,4 +1,4 @@
-// After a replay the player is back at the windows from which he started it.
+// Leads the player back after a replay, to the windows from which it was started.
 #include <algorithm>
 
 #include "model/Global.h"
@@ -17,7 +17,7 @@
 
 namespace game {
 
-// With the popup that stands in the history already, once the next stage has its windows.
+// Reopens the window, and the popup that is already in the history, once the next stage has its windows.
 template <class Window>
 static void ComeBackTo(const typename Window::PARAM& param) {
     HistoryManager& history = HistoryManager::Instance();

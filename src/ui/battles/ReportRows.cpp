@@ -37,7 +37,7 @@ ReportPlayer PlayerOf(const BattleUserMailData& member, const BattleLeaderMailDa
 }
 
 ReportPlayer PlayerOf(const ScoutMemberMailData& member) {
-    constexpr std::uint64_t kPlayedByNobody = 1;  // then he is a monster
+    constexpr std::uint64_t kPlayedByNobody = 1;  // the user kind of monsters
     const ObjID& id = member.GameObjID;
     const bool isMonster = id.Category() == EnumCategory::User && id.KIND() == kPlayedByNobody;
     return {isMonster ? ObjID(EnumCategory::Monster, member.kind, id.DatabaseID()) : id,

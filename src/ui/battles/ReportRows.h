@@ -1,4 +1,4 @@
-// The rows of reports on battles and scouts: a player who took part, his squads two by two, and his buffs.
+// The rows of reports on battles and scouts: players, their squads two by two, and their buffs.
 //     sheet->AddItem<ReportPlayerBlock>(PlayerOf(member, report.attackerLeader));
 //     std::vector<ReportRow> rows{PlayerOf(member)};
 //     std::ranges::copy(InPairs(SquadsOf(member)), std::back_inserter(rows));  // or member.buffList
@@ -23,13 +23,13 @@ struct ScoutMemberMailData;
 
 struct ReportPlayer {
     ObjID id;
-    std::string name;  // with his guild
+    std::string name;  // with the guild
     std::int32_t level = 0;
     std::uint64_t imageID = 0;
     std::int64_t rank = 0;
     std::string power;
-    bool isRed = false;                 // his level stands on a red plate
-    std::optional<bool> isFolded = {};  // whether what belongs to him is hidden; none: it always follows
+    bool isRed = false;                 // the level stands on a red plate
+    std::optional<bool> isFolded = {};  // whether the player's squads or buffs are hidden; unset: they can't be folded
 };
 class ReportPlayerBlock final : public UISheetBlock<ReportPlayer> {
 public:
@@ -52,12 +52,12 @@ struct ReportSquad {
     std::optional<ShownHero> hero;
     HeroUseStateData heroState = {};
     std::vector<Unit> units = {};
-    std::string count = {};   // lost, and left
-    std::string losses = {};  // what he reads when he touches that; empty: nothing
+    std::string count = {};   // units lost and left
+    std::string losses = {};  // explains the losses when `count` is touched; empty: no explanation
 };
 struct ReportSquads {
     std::vector<ReportSquad> squads;  // one or two
-    int explained = -1;               // whose losses he reads
+    int explained = -1;               // the squad whose losses are explained; -1: none
 };
 class ReportSquadsBlock final : public UISheetBlock<ReportSquads> {
 public:
@@ -72,7 +72,7 @@ public:
     BoundGroups<Squad> squads{"squad", kSquads};
 
 protected:
-    void OnInitialized() override;  // the window hears whose count is touched, as the notice's number
+    void OnInitialized() override;  // a touch of a squad's count notifies the window with the squad's index
     void OnUpdatedBlock(const ReportSquads& item) override;
 };
 
@@ -88,7 +88,7 @@ protected:
 using ReportRow = std::variant<ReportPlayer, ReportSquads, ObjID>;  // the last one is a buff
 void ShowReport(UISheet& sheet, std::vector<ReportRow> rows);
 
-// Whoever leads his side has a better record of his own.
+// For the side's leader, the leader's own record is used, which tells more.
 ReportPlayer PlayerOf(const BattleUserMailData& member, const BattleLeaderMailData& leader);
 std::vector<ReportSquad> SquadsOf(const BattleUserMailData& member);
 ReportPlayer PlayerOf(const ScoutMemberMailData& member);

@@ -1,9 +1,9 @@
-// What the windows of battles' results have in common: music, the grey picture of a defeat, how long it took, whether
+// What all windows with a battle's result share: music, the grey picture of a defeat, how long the battle took, whether
 // the server has computed the same, and the way back.
 //     ResultPanel panel;
 //     panel.Begin(*this, won);            // in OnOpened
-//     panel.Compare(client, server);      // their sums of the whole battle
-//     ReturnFromBattle([] { /* covered: push the windows that he shall find there */ });
+//     panel.Compare(client, server);      // checksums of the whole battle
+//     ReturnFromBattle([] { /* behind the loading screen: push the windows to reopen */ });
 #pragma once
 #include <functional>
 
@@ -20,7 +20,7 @@ struct ResultPanel {
     void Compare(std::int64_t client, std::int64_t server) const;
 };
 
-// To the home base or the field map, wherever he came from, behind a loading screen.
+// To the home base or the field map, wherever the player came from, behind a loading screen.
 void ReturnFromBattle(std::function<void()> covered = {}, std::function<void()> arrived = {});
 
 }  // namespace game

@@ -24,7 +24,7 @@ static std::int64_t KindOf(const BattleUnitData& hero) {
     return static_cast<std::int64_t>(hero.UnitID.KIND());
 }
 
-// How they are
+// State of the heroes
 
 static std::int64_t CoolTimeOf(const BattleUnitData& hero) {  // milliseconds
     std::int64_t left = 0;
@@ -32,7 +32,7 @@ static std::int64_t CoolTimeOf(const BattleUnitData& hero) {  // milliseconds
     BattleAPI::Battle_GetSkillRemainCoolTime(&BattleManager::Info().CombatID, &hero.UnitID, &skill, &left);
     return std::max<std::int64_t>(left, 0);
 }
-// The leader's skill costs nothing there, and the others pay from what they have together.
+// In explore battles the leader's skill costs nothing, and the other heroes pay from shared points.
 static void AddExploreState(SkillRow& row) {
     const BattleSkillInfo& skill = *row.hero->SkillInfo;
     const auto points = BattleContainer::Instance().GetPlayerCommonSkillPoint(row.hero->PlayerID);
@@ -94,7 +94,7 @@ void SkillButton::OnUpdatedBlock(const SkillRow& row) {
     Show(spr_type, !background.empty());
 }
 
-// The one that he fires, as his grade lists it.
+// The skill that the hero uses in this battle, as the hero's grade lists it.
 static ObjID ListedSkill(const HeroGradeRow& grade) {
     const auto* const fired = grade.GetActiveSkill(BattleManager::BattleType());
     const List<ObjID> skills = BattleManager::IsExploreBattle() ? grade.GetExploreBattleSkills() : grade.Skills;

@@ -1,5 +1,5 @@
-// The player's heroes in a battle's bar. A tap on one fires his skill or lets the player aim it, and while he is held a
-// tool tip explains it. The bars ask in each frame how all are, and only what has changed is drawn:
+// A hero's button in the bar below a battle. A tap uses the hero's skill or lets the player aim it, and holding the
+// button explains the skill. The bars refresh all rows in each frame, and only what has changed is drawn:
 //     sheetSkill->ShowItems<SkillButton>(SkillRows(), &SkillRow::squad);
 #pragma once
 #include "core/Ptr.h"
@@ -13,15 +13,15 @@ struct BattleUnitData;
 struct SkillRow : TutorialSheetItem {
     ObjID squad;
     Ptr<BattleUnitData> hero = {};
-    float health = 0;    // of his squad, from 0 to 1
-    float points = 0;    // with 1 he can fire
-    float coolTime = 0;  // 1 once he has fired, and down to 0; as the next, only in explore battles
-    int seconds = 0;     // of that
+    float health = 0;    // of the squad, from 0 to 1
+    float points = 0;    // at 1 the skill can be used
+    float coolTime = 0;  // falls from 1 to 0 after the skill was used; only in explore battles
+    int seconds = 0;     // until coolTime is 0
     bool isAlive = false, isSilent = false, isAimed = false;
-    bool glows = false;  // only while the bar is there: effects don't fade with it
+    bool glows = false;  // only while the bar is shown, since effects don't fade with it
     bool operator==(const SkillRow&) const = default;
 };
-std::vector<SkillRow> SkillRows();  // in the order of their squads; none while the battle hides them
+std::vector<SkillRow> SkillRows();  // in the order of the squads; empty while the battle hides them
 
 class SkillButton : public UISheetBlock<SkillRow> {
 public:

@@ -6,7 +6,7 @@
 namespace game {
 
 void SkillCancel::Bind(GUIDisplay& window) {
-    m_animator->ignoresTimeScale = true;  // the battle stands still meanwhile
+    m_animator->ignoresTimeScale = true;  // the battle is paused while the player aims
     Listen(window, m_button, [] {
         if (BattleSkillManager::CanCancel()) BattleSkillManager::ClearSkillController();
     });
@@ -27,7 +27,7 @@ void SkillCancel::Grow(float speed) {
 }
 void SkillCancel::Refresh() {
     const bool isShown = BattleSkillManager::CanCancel();
-    if (isShown && !m_button->active()) Grow(0);  // small again: the last aim may have ended on it
+    if (isShown && !m_button->active()) Grow(0);  // resets the size: the last aim may have ended on the button
     Show(m_button, isShown);
 }
 

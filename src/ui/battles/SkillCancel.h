@@ -1,4 +1,4 @@
-// Shown while the player aims a skill: a tap on it gives the skill up, and so does a finger that aims and comes here.
+// The button that cancels a skill while the player aims it: by a tap, or when the finger that aims is dragged onto it.
 //     SkillCancel cancel{"go_SkillCancel"};
 //     cancel.Bind(*this);  // in OnBuilt
 //     cancel.Refresh();    // in each frame
@@ -16,7 +16,7 @@ public:
     UIButtonEx* operator->() const { return m_button.get(); }
 
 private:
-    void Grow(float speed);  // 0: not yet
+    void Grow(float speed);  // 0: stays small
     Bound<UIButtonEx> m_button;
     Bound<Animator> m_animator;
 };

@@ -1,4 +1,4 @@
-// On the effect "FX_UI_PASSIVEINFO": what a squad's buffs add to it, over the squad. Lines without a text are left out.
+// The effect "FX_UI_PASSIVEINFO" above a squad: what buffs add to it. Lines without a text are left out.
 #pragma once
 #include <utility>
 #include <vector>

@@ -1,7 +1,7 @@
 // Groups of objects of which one is shown at a time, such as the marks of a check box:
 //     Bound<RadioObjects> rdo_Check{"rdo_Check"};
 //     rdo_Check->SetTurnon(1);
-// A layout has a child with a RadioObjectsGroup for each. Without any, the switch still knows what is on.
+// The layout has a child with a RadioObjectsGroup for each. Without any, the component still knows which index is on.
 #pragma once
 #include <set>
 
@@ -11,13 +11,13 @@ namespace game {
 
 class RadioObjectsGroup final : public Component {
 public:
-    Links<SceneObject> activate{"activate"}, deactivate{"deactivate"};  // shown while it is on, while it is off
+    Links<SceneObject> activate{"activate"}, deactivate{"deactivate"};  // shown while on; shown while off
     void Set(bool on);
 };
 
 class RadioObjects final : public Component {
 public:
-    Setting<bool> switchType{"switchType"};  // each group by itself: turning one on leaves the others
+    Setting<bool> switchType{"switchType"};  // groups are independent: turning one on leaves the others as they are
     Links<RadioObjectsGroup> m_objects{"m_objects"};
 
     int Count() const { return static_cast<int>(m_objects.size()); }

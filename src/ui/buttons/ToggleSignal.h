@@ -6,16 +6,16 @@ namespace game {
 
 class ToggleSignalBase : public Component {
 public:
-    static inline Ref<ToggleSignalBase> current;  // whose callbacks run now
+    static inline Ref<ToggleSignalBase> current;  // the signal whose callbacks are running
     Event<void()> onTurnOn, onTurnOff, onFinished;
     Setting<bool> m_ignoreTimeScale{"m_ignoreTimeScale", true};
-    Setting<float> m_onDelay{"m_onDelay", 1}, m_offDelay{"m_offDelay", 1};  // seconds that each lasts
+    Setting<float> m_onDelay{"m_onDelay", 1}, m_offDelay{"m_offDelay", 1};  // how many seconds each state lasts
     Setting<bool> m_startAtOn{"m_startAtOn", true};
-    Setting<int> m_changeCount{"m_changeCount", 0};  // it ends after so many; 0: never
+    Setting<int> m_changeCount{"m_changeCount", 0};  // ends after so many changes; 0: never
 
     void SetApplyAsTurnOn(bool on);
-    void Reload();             // from the start, in the next frame
-    void ForceResetAsStart();  // and looks so at once
+    void Reload();             // starts again in the next frame
+    void ForceResetAsStart();  // the same, but shows the first state at once
 
     void onEnable() override { Reload(); }
     void start() override { Step(); }
@@ -34,13 +34,13 @@ private:
 
 class ToggleSignalActive final : public ToggleSignalBase {
 public:
-    Links<SceneObject> m_onObjects{"m_onObjects"}, m_offObjects{"m_offObjects"};  // shown while on, while off
+    Links<SceneObject> m_onObjects{"m_onObjects"}, m_offObjects{"m_offObjects"};  // shown while on; shown while off
 
 protected:
     void OnTurn(bool on) override;
 };
 
-// The off-objects have each value while the others have the other.
+// Off-objects take m_offFactor while the signal is on, and m_onFactor while it is off.
 class ToggleSignalAlpha final : public ToggleSignalBase {
 public:
     Setting<float> m_onFactor{"m_onFactor", 1}, m_offFactor{"m_offFactor", 0};

@@ -92,7 +92,7 @@ std::vector<T*> UIButtonEx::FindOrMake(int index, const char* name) {
     if (!found.empty() || !m_makesSubWidgets) return found;
     const auto place = index == kAll ? subWidgets.size() : static_cast<std::size_t>(std::max(index, 0));
     if (place >= subWidgets.size()) subWidgets.resize(place + 1);
-    if (subWidgets[place]) return {};  // of another kind
+    if (subWidgets[place]) return {};  // taken by a widget of another kind
     T& made = (new SceneObject(name, &object()))->add<T>();
     subWidgets[place] = Ref<Widget>(made);
     return {&made};

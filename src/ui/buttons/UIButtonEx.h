@@ -1,7 +1,8 @@
-// The toolkit's button with pictures and titles of its own, which tells components below it how it is pressed:
+// The toolkit's button with pictures and titles of its own, which tells the components below it when its state changes:
 //     Bound<UIButtonEx> btn_Use{"btn_Use"};
 //     btn_Use->SetTitleText(Util::Text("ITEM_USE"));
-// Where the template names no sub-widgets, they are all that lie below the button, and what a window writes is made.
+// If the template lists no sub-widgets, all widgets below the button are used. If there are none either, setting a
+// title or picture creates one.
 #pragma once
 #include "engine/Widgets.h"
 
@@ -19,9 +20,9 @@ public:
     static void describe(Class<UIButtonEx>& c) { c.copiesWhole(); }
     static constexpr int kAll = -1;
 
-    static inline Event<void(UIButtonEx&, bool)> onPressGlobal;  // as onClickGlobal, of disabled ones too
+    static inline Event<void(UIButtonEx&, bool)> onPressGlobal;  // like onClickGlobal, also raised by disabled buttons
     Event<void()> onPress, onRelease;
-    Setting<bool> allowOnClickEventWhenDisabled{"allowOnClickEventWhenDisabled"};  // then only the look is disabled
+    Setting<bool> allowOnClickEventWhenDisabled{"allowOnClickEventWhenDisabled"};  // disabled buttons still take clicks
     Setting<bool> m_allowPressedState{"m_allowPressedState"};
     Setting<bool> hoverGray{"hoverGray"}, pressedGray{"pressedGray"}, disabledGray{"disabledGray"};
     Links<Widget> subWidgets{"subWidgets"};
@@ -31,7 +32,7 @@ public:
     void SetBaseEnabled(bool enable) { Button::setIsEnabled(enable); }
     void setState(ButtonState state, bool instant = false) override;
 
-    // Of one sub-widget, or of all of the kind; read, the first of them. Empty, or null, when there is none.
+    // `index` picks one sub-widget. kAll writes to all of the kind, and reads the first; empty or null without any.
     std::string GetTitleText(int index = kAll) const;
     void SetTitleText(std::string_view text, int index = kAll);
     std::string GetIconSpriteName(int index = kAll) const;

@@ -1,4 +1,4 @@
-// Components that change what lies below a UIButtonEx as it is pressed or disabled.
+// Components that change what lies below a UIButtonEx when the button is pressed or disabled.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 
@@ -13,7 +13,7 @@ public:
     void onEnable() override { Init(); }
 
 protected:
-    virtual void OnInit() {}  // once; the template's look is the one of the normal state
+    virtual void OnInit() {}  // called once, while the object has the template's look: that of the normal state
     virtual void OnChangeState(const UIButtonStateParam& param) = 0;
 
 private:
@@ -21,7 +21,7 @@ private:
     bool m_inited = false;
 };
 
-// Shows the objects of one state. Without any for hover, those of the normal state.
+// Shows the objects of the button's state. If there are none for hover, those of the normal state are shown.
 class UIButtonStateActive final : public UIButtonStateBase {
 public:
     Links<SceneObject> stateDefault{"stateDefault"}, stateHover{"stateHover"};
@@ -33,7 +33,7 @@ protected:
 
 class UIButtonStateColor final : public UIButtonStateBase {
 public:
-    Setting<bool> blendButtonColor{"blendButtonColor"};  // times the button's own colour of that state
+    Setting<bool> blendButtonColor{"blendButtonColor"};  // multiplies by the button's own colour for the state
     Setting<Color> stateHover{"stateHover"}, statePressed{"statePressed"}, stateDisabled{"stateDisabled"};
     void ChangeDefaultStateColor(const Color& color) { m_stateDefault = color; }
 
@@ -45,7 +45,7 @@ private:
     Color m_stateDefault;
 };
 
-// An empty name keeps the sprite, but for hover: there it means the normal one.
+// An empty name keeps the sprite. For hover it means the sprite of the normal state.
 class UIButtonStateSprite final : public UIButtonStateBase {
 public:
     Setting<std::string> stateHover{"stateHover"}, statePressed{"statePressed"}, stateDisabled{"stateDisabled"};

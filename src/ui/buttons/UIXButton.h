@@ -1,15 +1,15 @@
-// The plain one of the decorated buttons.
+// The plain decorated button (UIXButtonBase.h): it is only pressed and clicked.
 #pragma once
 #include "ui/buttons/UIXButtonBase.h"
 
 namespace game {
 
-bool IsSideMouseButton();  // the touch is the right or the middle button of a mouse, which clicks nothing
+bool IsSideMouseButton();  // the touch comes from the right or middle mouse button, which never clicks
 
 class UIXButton : public UIXButtonBase {
 public:
     Event<void()> onClick, onPress, onRelease;
-    static inline Ref<UIXButton> current;  // whose callbacks run now; no other is pressed or clicked meanwhile
+    static inline Ref<UIXButton> current;  // the button whose callbacks run; no other is pressed or clicked meanwhile
     static inline Event<void(UIXButton&)> onClickGlobal;
     static inline Event<void(UIXButton&, bool)> onPressGlobal;
 

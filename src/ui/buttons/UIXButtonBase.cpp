@@ -74,7 +74,7 @@ bool UIXButtonBase::SetInputState(eInputEvent level, bool instant) {
     return true;
 }
 
-// Life and touches
+// Lifecycle and touches
 
 void UIXButtonBase::awake() {
     object().getOrAdd<BoxCollider>();
@@ -107,7 +107,7 @@ void UIXButtonBase::touchDraggedOut(SceneObject*) {
     if (m_allowPressedState && isEnabled() && BeganOn(object())) SetInputState(eInputEvent::Normal, false);
 }
 
-// A mouse stays over the button that it lets go; a finger doesn't.
+// After a release, a mouse is still over the button; a finger isn't.
 void UIXButtonBase::ProcessOnPress(bool isPressed) {
     if (!m_allowPressedState || !isEnabled()) return;
     const bool byMouse = UiCamera::currentTouchID() < 0;

@@ -1,5 +1,5 @@
-// Buttons that keep no look of their own: they tell a UIXDecoController which of their states are on, and its
-// decorators show them. A disabled one only looks so; its clicks still arrive.
+// The base of decorated buttons, which don't draw their states themselves: they tell a UIXDecoController which states
+// are on, and its decorators show them. A disabled button only looks disabled; its clicks still arrive.
 #pragma once
 #include "engine/Widgets.h"
 #include "ui/buttons/UIXDecoratorBase.h"
@@ -15,7 +15,7 @@ public:
 
     Link<SceneObject> m_tweenTarget{"m_tweenTarget"};  // carries the UIXDecoController; unset: the button's own object
     Setting<int> m_identifier{"m_identifier"};
-    // What the decorators hear of each state; _Unused: nothing.
+    // What decorators are told for each of the button's states; _Unused: nothing.
     Setting<EnumDecoStateID> decoIDNormal{"decoIDNormal", EnumDecoStateID::Normal};
     Setting<EnumDecoStateID> decoIDChecked{"decoIDChecked", EnumDecoStateID::Checked};
     Setting<EnumDecoStateID> decoIDDisabled{"decoIDDisabled", EnumDecoStateID::Disabled};
@@ -30,7 +30,7 @@ public:
     void SetTweenTarget(SceneObject* target);
     UIXDecoController* DecoController() const;
 
-    // Each answers whether anything has changed.
+    // The setters return whether anything has changed.
     bool isEnabled() const override { return m_enabled; }
     void setIsEnabled(bool enabled) override { SetEnable(enabled); }
     bool SetEnable(bool value, bool instant = false);
@@ -40,7 +40,7 @@ public:
     virtual bool SetCheck(bool /*value*/, bool /*instant*/ = false) { return false; }
 
     eInputEvent CurInputEvent() const { return m_curInputEvent; }
-    unsigned ButtonState() const;  // a pressed button is Normal and Hover too
+    unsigned ButtonState() const;  // flags; a pressed button has Normal and Hover, too
     virtual bool NeedToDecorate() const { return m_needToDecorate; }
     virtual bool Refresh();  // finds out which states are on; Decorate shows them
     virtual void Decorate(bool instant, bool forced = false);
@@ -54,13 +54,13 @@ public:
     void touchDraggedOut(SceneObject* dragged) override;
 
 protected:
-    virtual bool IsCallingMyCallback() const = 0;  // then the look follows after the callback
+    virtual bool IsCallingMyCallback() const = 0;  // while true, changes of the look wait for the callback's end
     void ProcessOnPress(bool isPressed);
     void ShowChange(bool instant);
     bool SetInputState(eInputEvent level, bool instant);
     bool Started() const { return m_started; }
 
-    long m_ignoreFrame = -1;  // one click a frame, and none in the one that enabled the button
+    long m_ignoreFrame = -1;  // a frame that takes no more clicks: it had one, or enabled the button
 
 private:
     bool m_enabled = true, m_highlighted = false, m_started = false, m_needToDecorate = false;

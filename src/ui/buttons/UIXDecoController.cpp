@@ -24,7 +24,8 @@ UIXDecoReceiver* UIXDecoController::FindReceiver(int identifier) const {
     return found == m_repoReceiver.end() ? nullptr : found->get();
 }
 
-// Its own object comes first, since others may take its colour on. What shows and hides comes before the rest.
+// The controller's own object comes first, since others may multiply by its colour. Receivers that show and hide
+// objects come before the rest.
 void UIXDecoController::SortReceivers() {
     if (!m_dirtyRepo) return;
     for (const auto& receiver : std::vector<Ref<UIXDecoReceiver>>(m_repoReceiver)) {

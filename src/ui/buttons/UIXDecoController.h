@@ -1,5 +1,5 @@
-// Shows a control's states on all objects that change with them. The controller sits on the control; each object that
-// changes has a UIXDecoReceiver that names it, and decorators (UIXDecoratorBase.h) that say how.
+// Shows a control's states on all objects that change with them. The controller sits on the control. Each object that
+// changes has a UIXDecoReceiver, which names the controller, and decorators (UIXDecoratorBase.h), which say how.
 //     controller.Play(EnumDecoStateID::Extend01, false);
 #pragma once
 #include "ui/buttons/UIXDecoratorBase.h"
@@ -10,8 +10,8 @@ class UIXDecoReceiver;
 
 class UIXDecoController final : public Component {
 public:
-    Link<SceneObject> m_tweenObject{"m_tweenObject"};         // the control's own widget; unset: on this object
-    Links<UIXDecoReceiver> m_repoReceiver{"m_repoReceiver"};  // those that name this controller come by themselves
+    Link<SceneObject> m_tweenObject{"m_tweenObject"};         // carries the control's widget; unset: this object
+    Links<UIXDecoReceiver> m_repoReceiver{"m_repoReceiver"};  // receivers that name this controller add themselves
 
     game::Widget* Widget() const;
     DecoStates LastOrders() const { return m_orders; }
@@ -21,7 +21,7 @@ public:
     void SaveDefaultValue();
     void SetDefaultState();
 
-    // Pictures and texts of the receivers with that identifier, or of all.
+    // Change the picture or text of the receivers with that identifier, or of all.
     void SetSubSprite(int identifier, std::string_view spriteName);
     void SetAllSubSprite(std::string_view spriteName);
     void SetSubText(int identifier, std::string_view text);
@@ -47,7 +47,7 @@ public:
     Setting<int> m_identifier{"m_identifier"};
 
     UIXDecoController* Controller();
-    game::Widget* OwnerWidget();  // the control's
+    game::Widget* OwnerWidget();  // the control's widget
     int SortingOrder() const { return m_sortingOrder; }
     void SetSortingOrder(int order) { m_sortingOrder = order; }
     bool Started() const { return m_started; }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Elements in a template's file: "Normal, Pressed=btn_down"
+// Reads elements from a template's file: "Normal, Pressed=btn_down"
 
 static std::optional<EnumDecoStateID> StateOf(std::string_view name) {
     static constexpr std::string_view kNames[] = {"",          "Normal",   "Checked",  "Hover",
@@ -54,7 +54,7 @@ bool readSetting(DecoElems<Vec3>& elems, std::string_view text) {
     });
 }
 
-// All kinds
+// What all decorators share
 
 UIXDecoReceiver* UIXDecoratorBase::MyReceiver() const {
     return object().get<UIXDecoReceiver>();
@@ -88,13 +88,13 @@ void UIXDecoratorBase::PlayState(DecoStates states, bool immediate) {
     }
 }
 
-// One that was added after its receiver had collected the others.
+// Registers a decorator that was added after its receiver had collected the others.
 void UIXDecoratorBase::start() {
     UIXDecoReceiver* receiver = MyReceiver();
     if (!m_inited && receiver && receiver->Started()) receiver->RegisterDecorator(*this);
 }
 
-// The kinds
+// The kinds of decorators
 
 void UIXActiveDecorator::AddElem(EnumDecoStateID state, SceneObject& target, bool elemActive) {
     m_objects.resize(m_elems->size());

@@ -1,7 +1,9 @@
-// How one object of a control looks in each of the control's states: its picture, colour, size, or what is shown.
-// Each kind lists its elements, later ones before earlier ones: with "Normal, Pressed=btn_down, Disabled=btn_off" a
-// disabled button shows btn_off, pressed or not. An element without a value stands for the look that the template has.
-// A UIXDecoReceiver on the same object tells the decorator which states are on.
+// Decorators say how one object of a control looks in each of the control's states: its picture, colour or size, or
+// which objects are shown. Each has a list of elements, of which the last one whose state is on applies. With this list
+// a disabled button shows btn_off, pressed or not:
+//     Normal, Pressed=btn_down, Disabled=btn_off
+// An element without a value stands for the template's look. A UIXDecoReceiver on the same object tells the decorator
+// which states are on.
 #pragma once
 #include <vector>
 
@@ -39,7 +41,7 @@ public:
     bool operator==(const DecoStates&) const = default;
 
 private:
-    static constexpr unsigned Bit(EnumDecoStateID state) {  // none for what is no state
+    static constexpr unsigned Bit(EnumDecoStateID state) {  // 0 for a value that is no state
         const bool valid = state >= EnumDecoStateID::Normal && state <= EnumDecoStateID::Extend04;
         return valid ? 1u << static_cast<unsigned>(state) : 0;
     }
@@ -59,7 +61,7 @@ struct DecoElem : DecoElemBase {
 };
 template <class Value>
 using DecoElems = std::vector<DecoElem<Value>>;
-// Texts and switches as they are, a colour as FF8000, a size as one number for all axes.
+// A value is a text, "true" or "false", a colour such as FF8000, or one number as the size on all axes.
 bool readSetting(DecoElems<std::string>& elems, std::string_view text);
 bool readSetting(DecoElems<bool>& elems, std::string_view text);
 bool readSetting(DecoElems<Color>& elems, std::string_view text);
@@ -67,7 +69,7 @@ bool readSetting(DecoElems<Vec3>& elems, std::string_view text);
 
 class UIXDecoratorBase : public Component {
 public:
-    Setting<int> m_tweenMethod{"m_tweenMethod"};  // linear, ease in, out, both; bounce in, out
+    Setting<int> m_tweenMethod{"m_tweenMethod"};  // 0 to 5: linear; ease in, out, both; bounce in, out
     Setting<float> m_playTime{"m_playTime"};      // seconds; what can't be tweened changes at once
 
     virtual int SortingOrder() const { return 1; }  // higher ones are played first
@@ -75,11 +77,11 @@ public:
     EnumDecoStateID LastPlayedID() const { return m_lastPlayedID; }
     float PlayTime() const { return CanPlayImmediateOnly() ? 0 : m_playTime.value; }
 
-    void Initialize();  // remembers the template's look; only the first call does
+    void Initialize();  // the first call remembers the template's look
     bool Initialized() const { return m_inited; }
     void SaveDefaultValue();
     void SetDefaultState();
-    void PlayState(DecoStates states, bool immediate);  // the look stays when no element is for any of them
+    void PlayState(DecoStates states, bool immediate);  // keeps the look if there is no element for any of them
     void start() override;
 
 protected:
@@ -99,7 +101,7 @@ private:
     EnumDecoStateID m_lastPlayedID = EnumDecoStateID::_Unused;
 };
 
-// A kind whose elements are values of one property.
+// A decorator whose elements are values of one property.
 template <class Value>
 class UIXValueDecorator : public UIXDecoratorBase {
 public:
@@ -115,8 +117,8 @@ protected:
     }
 };
 
-// Shows and hides objects: with "Checked=true, Normal=false" the first is shown while it is checked, and the second
-// except while it is neither.
+// Shows and hides objects, one for each element. The object of the element that applies takes its value, the others the
+// opposite of theirs: with "Normal=true, Pressed=true" the first is shown normally, the second while pressed.
 class UIXActiveDecorator final : public UIXValueDecorator<bool> {
 public:
     Links<SceneObject> m_objects{"m_objects"};  // one for each element
@@ -164,8 +166,8 @@ protected:
 
 class UIXWidgetColorDecorator final : public UIXValueDecorator<Color> {
 public:
-    Setting<bool> m_useRootColorTone{"m_useRootColorTone"};  // times the colour of the controller's widget
-    Setting<bool> m_useAsColorTone{"m_useAsColorTone"};      // times the template's own colour
+    Setting<bool> m_useRootColorTone{"m_useRootColorTone"};  // multiplies by the colour of the control's widget
+    Setting<bool> m_useAsColorTone{"m_useAsColorTone"};      // multiplies by the template's own colour
     bool CanPlayImmediateOnly() const override { return false; }
 
 protected:

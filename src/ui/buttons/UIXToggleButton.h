@@ -9,11 +9,11 @@ public:
     using OnValidate = Callable<bool(UIXToggleButton& targetButton, bool willBeCheckOn)>;
 
     Event<void()> onChange;
-    Setting<bool> m_changeCheckStateWhenPress{"m_changeCheckStateWhenPress"};  // else by the click
+    Setting<bool> m_changeCheckStateWhenPress{"m_changeCheckStateWhenPress"};  // false: by the click
 
     void SetValidateCallback(OnValidate onValidate) { m_onValidate = std::move(onValidate); }
     bool isChecked() const override { return m_checked; }
-    bool SetCheck(bool value, bool instant = false) override;  // without asking or telling anyone
+    bool SetCheck(bool value, bool instant = false) override;  // neither asks the validate callback nor raises onChange
 
 protected:
     void InvokePressEvent(bool isPressed) override;

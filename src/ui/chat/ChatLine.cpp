@@ -17,9 +17,9 @@
 
 namespace game {
 
-static constexpr int kSticker = 120, kNarrowest = 30, kWidest = 430;  // of what stands in a balloon
+static constexpr int kSticker = 120, kNarrowest = 30, kWidest = 430;  // sizes of what stands in a balloon
 
-// What lies around the words.
+// Height of what lies around the text.
 static int FrameHeight(const ChatObj& chat, bool isSticker) {
     const std::string_view look = chat.SheetGetBlockID();
     if (isSticker) return chat.IsMyChatting() ? 50 : 60;

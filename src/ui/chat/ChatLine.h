@@ -12,7 +12,7 @@
 namespace game {
 
 struct ChatLine {
-    // The label measures the words; it shows nothing.
+    // The label only measures the text; it shows nothing.
     ChatLine(const Ptr<ChatObj>& written, UILabel4Emoji& measure);
     bool operator==(const ChatLine&) const = default;
 
@@ -24,7 +24,7 @@ struct ChatLine {
 
 class ChatLineBlock final : public UISheetBlock<ChatLine> {
 public:
-    enum Touch { Sender = 1, Translation };  // what the window hears besides a touch of the line
+    enum Touch { Sender = 1, Translation };  // buttons within a line; a touch notifies the window with this number
     static int LengthOf(const ChatLine& line) { return line.height; }
 
     struct Balloon {
@@ -39,11 +39,11 @@ public:
     struct Notice {
         Bound<Label> lblChatNotice{"lblChatNotice"}, lblSystemChatTime{"lblSystemChatTime"}, lblChatDesc{"lblChatDesc"};
     };
-    // One of them is shown.
+    // Only one of these is shown.
     BoundGroup<Balloon> own{"sheetblock_Me"}, other{"sheetblock_Other"};
     BoundGroup<Notice> notice{"sheetblock_Notice"}, celebration{"sheetblock_Celebrate"};
     BoundGroup<Notice> ofGuild{"sheetblock_Notice_Guild"}, raid{"sheetblock_GuildRaid"};
-    Bound<Animator> fx_dm{"fx_dm"};  // marks the newest one
+    Bound<Animator> fx_dm{"fx_dm"};  // marks the newest line
 
     Setting<Color> color_TalkBox_SystemChat{"color_TalkBox_SystemChat"};
     Setting<Color> color_TalkBox_UserChat{"color_TalkBox_UserChat"};
@@ -58,7 +58,7 @@ private:
     void ShowTalkBox(Sprite& box, const ChatObj& chat) const;
 };
 
-// To what the line tells of: a place, a report, a hero, a march. False when it leads nowhere.
+// Opens what the line tells of: a place, a report, a hero, a march. False: the line leads nowhere.
 bool FollowChat(const ChatObj& chat);
 
 }  // namespace game

@@ -1,9 +1,9 @@
-// The chat's line below full windows and battles, as the phone has room for it.
+// The chat bar below full windows and battles, in a size for which the phone has room.
 #pragma once
 
 namespace game::Util {
 
-void OpenChattingBar();  // none on some phones
+void OpenChattingBar();  // does nothing on some phones
 void CloseChattingBar();
 
 }  // namespace game::Util

@@ -41,7 +41,7 @@ void EmoticonPanel::Bind(GUIDisplay& window, Callable<bool()> mayOpen) {
 void EmoticonPanel::Toggle() {
     if (!IsOpen() && !m_mayOpen()) return;
     go_EmojiMenuRoot->setActive(!IsOpen());
-    Refresh();  // the pack that he looked at last may have gone
+    Refresh();  // the pack that was open last may no longer exist
     if (IsOpen()) ChoosePack(s_group);
 }
 
@@ -104,9 +104,9 @@ void EmoticonPanel::StickerBlock::OnUpdatedBlock(const Sticker& sticker) {
     go_Selected->setActive(sticker.isChosen);
 }
 
-// How to come by the pack
+// How to get the pack
 
-// The server's list of his packs decides as soon as there is one in it.
+// The server's list of the player's packs decides as soon as it isn't empty.
 static bool IsOwned(std::int32_t group) {
     if (group < 1) return true;
     const auto packs = User::CustomizingContainer().FindCustomizings(EnumCustomizingType::Emoticon);
@@ -116,7 +116,7 @@ static bool IsOwned(std::int32_t group) {
 static const COMMON_CUSTOMIZING_INFO::tagTABLE* SourceOf(std::int32_t group) {
     return COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(group);
 }
-static bool LeadsAway(const COMMON_CUSTOMIZING_INFO::tagTABLE* source) {  // from the chat
+static bool LeadsAway(const COMMON_CUSTOMIZING_INFO::tagTABLE* source) {  // from the chat to another window
     using enum EnumCustomizingLink;
     if (!source) return false;
     const EnumCustomizingLink link = source->Link;

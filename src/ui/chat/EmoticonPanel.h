@@ -1,4 +1,4 @@
-// The stickers of the chat, by packs. One that the player hasn't got is sold here, or he learns how to come by it.
+// The chat's stickers, in packs. A pack that the player doesn't own is sold here, or the panel tells how to get it.
 //     EmoticonPanel emoticons;
 //     emoticons.Bind(*this, {this, &GUI_X::MayWrite});  // in OnBuilt; asked before it opens
 //     emoticons.Refresh();                              // when marks or products have changed
@@ -67,7 +67,7 @@ private:
     void Send();
 
     Callable<bool()> m_mayOpen;
-    static inline std::int32_t s_group = 0;  // the pack that he looked at last, in whichever window
+    static inline std::int32_t s_group = 0;  // the pack that was open last, in any window
     const COMMON_EMOJI_INFO::tagTABLE* m_sticker = nullptr;
 };
 

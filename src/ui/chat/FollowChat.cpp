@@ -1,4 +1,4 @@
-// Where a touch of a line of the chat leads.
+// Opens what a touched line of the chat tells of.
 #include "core/Enums.h"
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
@@ -22,7 +22,7 @@
 
 namespace game {
 
-// The notice's own values; nothing for a line that has none.
+// Reads the notice's parameters from `first` on as numbers; empty if the line doesn't have them all.
 template <class... T>
 static std::optional<std::tuple<T...>> ValuesOf(const ChatObj& chat, std::size_t first) {
     if (!chat.Property) return {};
@@ -35,7 +35,7 @@ static bool MayGoToField() {
     return !Util::ShowFieldBlock() && Util::CheckFieldMoveAndShowAlarm();
 }
 
-// The answer moves the view there.
+// The server's answer moves the view there.
 static void LookFor(std::string_view x, std::string_view y) {
     const FieldCell cell{ParseNumber<int>(x).value_or(0), ParseNumber<int>(y).value_or(0)};
     SendHandle::SendGS_FIELD_POS_SEARCH_REQ(cell.Clipped(), EnumFieldObjectFindType::ChatRally);
@@ -83,7 +83,7 @@ static void ToRally(const ChatObj& chat) {
 static void ToReport(const ChatObj& chat) {
     const auto mail = ValuesOf<std::int64_t, std::int64_t>(chat, 3);
     if (!mail) return;
-    const auto [id, expires] = *mail;  // in seconds of the game's time
+    const auto [id, expires] = *mail;  // game time in seconds
     if (GameTimer::IsPastTime(expires * 1000)) return void(ToastMessage::ShowFirst(Util::Text("E_MAIL_EXPIRED")));
     SendHandle::SendGS_MAIL_SHARE_GET_REQ(chat.SenderUserID, id, expires);
 }

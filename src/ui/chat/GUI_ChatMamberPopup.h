@@ -1,4 +1,4 @@
-// Who is in a room of the chat. Anybody may invite others there, and its master may send them away.
+// Lists who is in a room of the chat. Any member may invite others, and the room's master may send members away.
 //     Open<GUI_ChatMamberPopup>({.RoomID = room->RoomID()});
 #pragma once
 #include "ui/player/PlayerTag.h"
@@ -15,7 +15,7 @@ public:
         std::int64_t RoomID = 0;
     };
     struct ItemData {
-        std::int64_t userID = 0;  // 0: the row that invites one more
+        std::int64_t userID = 0;  // 0: the row that invites another player
         std::string guildNick, name;
         std::uint64_t portrait = 0;
         int rank = 0;

@@ -1,4 +1,4 @@
-// What can be done with words that somebody wrote, in the chat or in a mail.
+// Offers to translate or copy what somebody wrote, in the chat or in a mail.
 //     Open<GUI_ChatMenuPopup>({.translate = {*this, [=, this] { Translate(id); }}, .copy = {this, &GUI_X::OnCopy}});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"

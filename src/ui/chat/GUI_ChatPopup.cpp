@@ -108,7 +108,7 @@ void GUI_ChatPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnSpeech);
     Every(1s, &Me::ShowClocks);
 
-    sheetChatWindow->m_itemAccumDirection = eDirection::BottomToTop;  // the newest first
+    sheetChatWindow->m_itemAccumDirection = eDirection::BottomToTop;  // the newest line is the first row, at the bottom
     lblCalcLabel->object().setActive(false);
     go_ChatRoomPopup->setActive(false);
     emoticons.Close();
@@ -244,8 +244,8 @@ void GUI_ChatPopup::ToGoldShop() {
 
 // Rooms
 
-// The one where he was may have gone, also while the window was closed; and to whom he is about to write may have
-// written first.
+// The current room may have gone, even while the window was closed. And the room for a first message may exist by now,
+// since the other player has written first.
 void GUI_ChatPopup::FindRoom() {
     ChatUIHelper& chat = Chat();
     const auto room = Rooms().GetPersonalRoom(chat.TargetUserID);
@@ -266,11 +266,11 @@ void GUI_ChatPopup::OpenRoom(std::int64_t roomID) {
     if (!room) return;
     Chat().CurrRoomID = roomID;
     if (room->GetPersonalChatTargetUID() == Chat().TargetUserID) m_param.newRoomWith.clear();
-    SendHandle::SendGetChatRoomInfo(roomID);  // the answer tells who is in it, then its messages are asked for
+    SendHandle::SendGetChatRoomInfo(roomID);  // the answer lists the members; OnRoomInfo then asks for messages
 }
 void GUI_ChatPopup::OnRoomInfo(const UI_CHATROOM_INFO_GET& info) {
     const auto room = Chat().GetCurrentRoom();
-    if (!room || room->RoomID() != info.RoomID) return;  // he has gone on to another one
+    if (!room || room->RoomID() != info.RoomID) return;  // the player has opened another room since
     ChatManager::Instance().RemoveNewChat(info.RoomID);
     std::int64_t first = 0, last = std::numeric_limits<std::int64_t>::max();
     const auto chats = ChatManager::ChatContainer().GetRoomChatList(info.RoomID);
@@ -436,7 +436,7 @@ void GUI_ChatPopup::OnDragged() {
     if (sheetChatWindow->IsItemIndexInViewport(sheetChatWindow->ItemCount() - 1)) AskForOlder();
 }
 void GUI_ChatPopup::AskForOlder() {
-    constexpr double kPause = 2;  // seconds; another tab may ask at once
+    constexpr double kPause = 2;  // seconds, counted for each tab
     double& next = m_nextAsk[Chat().CurrTab()];
     if (frame().realTime < next) return;
     next = frame().realTime + kPause;
@@ -486,7 +486,7 @@ void GUI_ChatPopup::Copy(const ChatObj& chat) {
     ToastMessage::Show(Util::Text("CHAT_POPUP_COPY_DESC"));
 }
 
-// What he writes
+// Writing
 
 void GUI_ChatPopup::ShowInput() {
     const bool isYoung = User::CastleLevel() < COMMON_CHAT_INFO::CONST_CHAT_BLOCK_MIN_LEVEL;
@@ -505,7 +505,7 @@ void GUI_ChatPopup::OnSubmit() {
     if (MayWrite() && Chat().SendChat(text, ChatUIHelper::Emoticons::Refused)) inputChatMessage->value = "";
 }
 
-// Notices, one after the other
+// Notices, shown in turn
 
 void GUI_ChatPopup::BeginNotices() {
     m_notices.stop();

@@ -1,7 +1,7 @@
-// The chat: its channels, the player's rooms, and a line in which he writes.
-//     Open<GUI_ChatPopup>();                             // where he was last
+// The chat window: its channels, the player's rooms, and a line to write in.
+//     Open<GUI_ChatPopup>();                             // the last channel or room
 //     Open<GUI_ChatPopup>({.roomID = room->RoomID()});
-// ChatUIHelper knows in which channel or room he is; all that this window shows follows from that.
+// ChatUIHelper keeps the current channel or room, and the window shows that one.
 #pragma once
 #include <map>
 
@@ -25,8 +25,8 @@ struct GS_CHATROOM_INVITE_ACK;
 class GUI_ChatPopup final : public WindowDisplay {
 public:
     struct PARAM {
-        std::int64_t roomID = 0;    // to be shown; 0: the one where the player is
-        std::string newRoomWith{};  // a player to whom he has never written: the first message makes their room
+        std::int64_t roomID = 0;    // room to show; 0: the current one
+        std::string newRoomWith{};  // player to write to for the first time: the message makes the room
     };
     struct TabData {
         EnumChatTabType page{};
@@ -45,7 +45,7 @@ public:
     struct RoomData {
         std::int64_t id = 0;
         std::string name;
-        int newChats = 0, members = 0;  // 0: it is for two
+        int newChats = 0, members = 0;  // members: 0 in a room for two
         bool isShown = false, isPinned = false;
         bool operator==(const RoomData&) const = default;
     };
@@ -60,7 +60,7 @@ public:
         void OnInitialized() override { NotifyOnClick(btn_Pinned); }
         void OnUpdatedBlock(const RoomData& room) override;
     };
-    struct Shortcut {  // to one of the first rooms
+    struct Shortcut {  // button for one of the first rooms
         Bound<UIButtonEx> btn{"btn"};
         Bound<Label> lblTitle{"btn/lblTitle"}, lblNew{"goNew/lblNew"};
         Bound<SceneObject> goNew{"goNew"}, goSelect{"goSelect"};
@@ -100,7 +100,7 @@ public:
     EmoticonPanel emoticons;
     VoiceChat voice;
 
-    // It may be opened over any window, and Escape closes it before that one.
+    // The chat may open over any window, and Escape closes the chat first.
     int DisplayLayerID() const override { return MainGUIManager::OverWindow; }
     bool UseAnyKeyInput() const override { return true; }
 
@@ -160,8 +160,8 @@ private:
 
     PARAM m_param;
     RoutineHandle m_notices;
-    std::uint64_t m_noticeID = 0;         // the one that is shown
-    std::map<ChatTab, double> m_nextAsk;  // for older messages
+    std::uint64_t m_noticeID = 0;         // the notice on screen
+    std::map<ChatTab, double> m_nextAsk;  // when a tab may next ask for older messages
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ void GUI_ChatRMakePopup::OnBuilt() {
     BindControlEvent(btn_Group, &GUI_ChatRMakePopup::OnClickGroup);
 }
 
-// The bar that holds the chat opens their room.
+// The chat bar listens to this event and opens the room.
 static void TalkTo(const FoundUser& user) {
     Raise(UI_OPEN_CHATPOPUP_PERSONAL{static_cast<std::int64_t>(user.id), user.name});
 }

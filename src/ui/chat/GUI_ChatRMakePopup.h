@@ -1,4 +1,4 @@
-// Which kind of room the player wants to talk in: with one other, or with a group.
+// Asks which kind of chat room to make: with one other player, or for a group.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"

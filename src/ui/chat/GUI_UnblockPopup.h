@@ -1,4 +1,4 @@
-// The players whom the player has blocked. He may choose some and hear them again.
+// Lists the players who are blocked in the chat, and unblocks those that are chosen.
 #pragma once
 #include <set>
 

@@ -1,5 +1,5 @@
-// The newest line of the chat along the lower edge of a full window, or of a battle. The bar with the window's title
-// opens it, in the look that the phone's screen asks for.
+// Shows the newest chat line at the lower edge of a full window or of a battle. Util::OpenChattingBar opens it in the
+// layout that suits the phone's screen.
 #pragma once
 #include "ui/main/BottomMenuBarBase.h"
 

@@ -1,5 +1,5 @@
-// Where the players of a channel would talk. There is no service for it, so its panels stay hidden. One would raise the
-// events that are heard here, and fill both lists.
+// The panels for voice chat in a channel. They stay hidden, since there is no voice service. A service would raise the
+// events that are handled here, and fill both lists.
 #pragma once
 #include "ui/sheets/UISheet.h"
 
@@ -32,7 +32,7 @@ struct VoiceChat {
     Bound<UISheet> sheet_VoiceChatConfig{"go_VoiceChatConfigPopup/sheet_VoiceChatConfig"};
 
     void Hide() const;
-    void OnLost() const;  // the connection
+    void OnLost() const;  // the connection was lost
     void OnSpeech(const UI_VOICECHAT_SPEECH_DETECTED& speech) const;
     static void OnPermissionDenied();
 };

@@ -25,7 +25,7 @@ void AdvertButton::SetBusy(bool busy) {
     SetUsable(m_isUsable);
 }
 void AdvertButton::Watch(const std::function<bool(std::int32_t step)>& ask) {
-    if (AdvertiseManager::Watch(ask)) SetBusy(true);  // the answer lets the advert begin
+    if (AdvertiseManager::Watch(ask)) SetBusy(true);  // the advert begins once the server has answered
 }
 
 }  // namespace game

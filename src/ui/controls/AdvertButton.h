@@ -1,5 +1,4 @@
-// A button that shows an advert and asks for what it brings. From the tap until that has come, or won't, it takes no
-// other.
+// A button that shows an advert and then requests its reward. Until the reward has come or has failed, it ignores taps.
 //     AdvertButton advert{"m_btnAdView"};
 //     advert.Bind(this, &GUI_X::OnClickAdvert);  // in OnBuilt
 //     advert.SetUsable(isAllowed);               // only the look: a tap still reaches the window, which says why not
@@ -17,7 +16,7 @@ public:
         BindButton(*window, {window, tapped});
     }
     void SetUsable(bool usable);
-    void Watch(const std::function<bool(std::int32_t step)>& ask);  // as of AdvertiseManager
+    void Watch(const std::function<bool(std::int32_t step)>& ask);  // see AdvertiseManager::Watch
     UIButtonEx* operator->() const { return m_button; }
 
 private:

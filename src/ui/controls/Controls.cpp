@@ -64,7 +64,7 @@ void Countdown::Show(bool shown) {
 Tabs::Tabs(const char* button, const char* page, int count, const char* marks)
     : m_buttons(button, count), m_pages(page, page ? count : 0), m_marks(marks) {}
 void Tabs::BindButton(GUIDisplay& window, int tab) {
-    Tab(tab)->allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
+    Tab(tab)->allowOnClickEventWhenDisabled = true;  // tabs that aren't selected look disabled, but still take taps
     Listen(window, Ref<UIButtonEx>(Tab(tab)), [this, tab] {
         if (onTap) return onTap(tab);
         if (tab != m_selected) Select(tab);

@@ -1,5 +1,4 @@
-// What windows do with their controls again and again, in one short form each. A control that the layout lacks is
-// passed over.
+// Short forms of what windows often do with their controls. Controls that the layout lacks are skipped.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/time/Time.h"
@@ -11,26 +10,27 @@ namespace game {
 
 void Show(Component* control, bool shown);
 void Show(SceneObject* group, bool shown);
-void ShowText(Label* label, const std::string& text);  // hidden while there is none
-void SetUsable(UIButtonBase* button, bool usable);     // look and touch together
+void ShowText(Label* label, const std::string& text);  // hides the label if the text is empty
+void SetUsable(UIButtonBase* button, bool usable);     // sets the button's look, and whether it takes taps
 
-// A price with all its digits: white, or red when the player can't pay. The second asks what he has, and tells.
+// Show a price with all its digits: white, or red if the player can't pay it. The second function checks that itself
+// and returns the result.
 void ShowCost(Label* label, std::int64_t price, bool enough);
 bool ShowCost(Label* label, std::int64_t price, EnumResourcePoint currency);
 
-// A label and perhaps a bar that follow something that takes time:
+// A label, and perhaps a bar, that show how long something still takes:
 //     Countdown timer{"lbl_Timer", "prog_TimerBar"};
-//     if (!timer.Update(task->BeginTime, task->EndTime)) Close();  // in a tick
+//     if (!timer.Update(task->BeginTime, task->EndTime)) Close();  // called regularly
 class Countdown {
 public:
     enum class Style { Digital, Fully };  // 01:02:03, or 1h 2m 3s
     enum class Bar { Fills, Empties };
     explicit Countdown(const char* label, const char* bar = nullptr, Style style = Style::Digital,
                        Bar direction = Bar::Fills);
-    // False once it is over; it shows nothing below zero. Times are the server's, of the game's clock.
+    // Returns false once the time is over; the label stops at zero. Times are the server's milliseconds of game time.
     bool Update(std::int64_t beginTime, std::int64_t endTime);
-    bool ShowLeft(TimeSpan left, TimeSpan whole = {});   // of any other clock
-    void ShowText(const std::string& text, float part);  // something else that goes on: "45.7%"
+    bool ShowLeft(TimeSpan left, TimeSpan whole = {});   // for times on any other clock
+    void ShowText(const std::string& text, float part);  // for other progress, such as "45.7%"
     void Show(bool shown);
     bool IsShown() const { return m_label->active(); }
     std::string Text() const { return m_label->text; }
@@ -43,7 +43,8 @@ private:
     Bar m_direction;
 };
 
-// The base of what listens on a window's behalf, to its controls, game events and answers: only while it is open.
+// The base class for a part of a window. A part can listen to the window's controls, to game events and to the server's
+// answers, but hears them only while the window is open.
 //     void HeroPanel::Bind(GUIDisplay& window) {  // called in the window's OnBuilt
 //         Listen(window, btnHeal, [this] { Heal(); });
 //         ReceiveGameEvent(window, &HeroPanel::OnHeroChanged);  // takes a const HERO_CHANGED&
@@ -60,7 +61,7 @@ protected:
         window.UnbindControlToOnPlaySfx(*control);
         window.BindControlToOnPlaySfx(*control, GUIDisplay::EventOf(*control), sfxID);
     }
-    // With a row's own data, and the number that it sent along when that is wanted.
+    // `call` takes the row's data and, if it has a second parameter, the number that the row sent with its notice.
     template <class Data, class Sheet, class Kind, class Call>
     static void ListenToRows(GUIDisplay& window, const Ref<Sheet>& sheet, Kind kind, Call call) {
         window.BindSheetNotice(sheet, kind, [call = std::move(call)](const auto& notice) {
@@ -105,18 +106,18 @@ protected:
 private:
     template <class D>
     D* Self() {
-        return (D*)this;  // most derive privately, which no static_cast looks through
+        return (D*)this;  // most parts derive privately, and static_cast refuses a private base
     }
 };
 
-// Tab buttons btn_Tab0, btn_Tab1 … of which one is chosen, and the page that belongs to each: go_Page0, go_Page1 …
+// Tab buttons (btn_Tab0, btn_Tab1 …), one of which is selected, and a page for each of them (go_Page0, go_Page1 …):
 //     Tabs tabs{"btn_Tab", "go_Page", 3};                     // or, without pages, with the marks of a RadioObjects:
 //     Tabs tabs{"m_btnCategories", nullptr, 3, "m_rdoCategories"};
 //     tabs.Bind(this, &GUI_X::OnTab);                         // void OnTab(int tab), in OnBuilt
 //     tabs.Bind(window, this, &HeroPanel::OnTab);             // in a part of the window
 //     tabs.Select(param.tab);
-// Where something has to be settled before the player may leave a tab, the window selects the next one itself. It hears
-// of taps on the chosen one, too:
+// If something must be settled before the player may leave a tab, set `onTap`. The window then selects the next tab
+// itself, and also hears of taps on the selected one:
 //     tabs.onTap = {this, &GUI_X::OnTapTab};
 class Tabs : WindowPart {
 public:
@@ -130,7 +131,7 @@ public:
         for (int tab = 0; tab < Count(); ++tab) BindButton(window, tab);
         m_onTab = {listener, onTab};
     }
-    void Select(int tab);  // the window hears of it, too
+    void Select(int tab);  // also calls the window's method
     int Selected() const { return m_selected; }
     int Count() const { return static_cast<int>(m_buttons.size()); }
     UIButtonEx* Tab(int tab) const { return m_buttons.at(static_cast<std::size_t>(tab)); }

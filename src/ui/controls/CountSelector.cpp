@@ -35,7 +35,7 @@ void CountSelector::BindControls(GUIDisplay& window) {
     if (m_input) m_input->onSubmit.add({window, [this] { TakeTyped(); }});
 }
 
-// The longer it is held, the larger its steps.
+// The longer the button is held, the larger its steps.
 void CountSelector::BindStep(GUIDisplay& window, HeldButton& button, std::int64_t direction) {
     constexpr int kPatience = 4, kNextGear = 30;  // tenths of a second
     const auto step = [this, direction](int repeats) {
@@ -71,13 +71,13 @@ void CountSelector::Take(std::int64_t count) {
     if (m_count != before) m_onCount(m_count);
 }
 
-// The first full step that is more than what he has, if it would be less.
+// Rounds `count` down so that it and the base make a full step, but not below the first full step above the base.
 std::int64_t CountSelector::OnFullStep(std::int64_t count) const {
     if (!m_base) return count;
     const std::int64_t first = m_step - *m_base % m_step;
     return std::max((*m_base + count) / m_step * m_step - *m_base, first);
 }
-// Up to the next full step, down by whole ones.
+// Upwards this goes to a full step; downwards it subtracts whole steps.
 std::int64_t CountSelector::Next(std::int64_t steps) const {
     const std::int64_t next = m_count + steps * m_step;
     if (m_orNone && steps < 0 && next < m_least) return 0;
@@ -89,7 +89,7 @@ void CountSelector::OnSlider() {
     if (m_orNone && part <= 0) return Change(0);
     const std::int64_t count =
         from + std::llrint(m_sliderRoundsDown ? double(std::floor(part * span)) : double(part) * double(length));
-    // Between two steps it goes up.
+    // Between two steps, the slider rounds up.
     const bool hasSteps = m_base && m_step > 1;
     const std::int64_t next = hasSteps ? count / m_step * m_step + m_step : count;
     const std::int64_t chosen = count < m_most ? OnFullStep(next) : m_most;
@@ -102,7 +102,7 @@ void CountSelector::OnInput() {
     if (m_input->value->empty()) {
         if (!m_clearedIsLeast) return;
         Change(m_least);
-        m_input->value = "";  // he goes on typing
+        m_input->value = "";  // stays empty while the player types
         return;
     }
     const bool isUnfinished = Typed() > 0 && Typed() < m_least && m_least <= m_most;
@@ -112,11 +112,11 @@ void CountSelector::TakeTyped() {
     const std::int64_t typed = Typed();
     if (m_tooManyIsRefused && (typed < 0 || typed > m_most)) return ShowCount();
     typed == 0 && m_zeroIsNone ? Take(0) : Change(typed);
-    // Where nothing may be chosen the window may have something else to show in the field.
+    // If nothing may be chosen, the window still hears of the input: it may have something else to show in the field.
     if (typed != m_count && m_least > m_most) m_onCount(m_count);
 }
 
-// Quietly, since whoever changed it knows.
+// Sets the slider without an event, since the caller already knows the count.
 void CountSelector::ShowCount() {
     if (m_slider) {
         const std::int64_t from = SliderBegin(), end = SliderEnd();

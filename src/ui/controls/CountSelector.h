@@ -1,7 +1,7 @@
-// How many: a slider, buttons that go on stepping while they are held, and a number that the player may type.
+// Lets the player choose a count: with a slider, with buttons that repeat while they are held, or by typing a number.
 //     CountSelector count{{.slider = "sldCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount"}};
 //     count.Bind(this, &GUI_X::OnCount);  // void OnCount(std::int64_t count), in OnBuilt
-//     count.SetRange(1, held);            // the window hears of it
+//     count.SetRange(1, held);            // also calls OnCount
 #pragma once
 #include "ui/controls/HeldButton.h"
 
@@ -9,18 +9,18 @@ namespace game {
 
 class CountSelector : WindowPart {
 public:
-    struct Names {  // of its controls; what has none is left out
+    struct Names {  // names of the controls, null for missing ones, and options
         const char* slider = nullptr;
         const char *minus = nullptr, *plus = nullptr, *max = nullptr;
         const char* input = nullptr;
         std::int64_t step = 1;
-        bool sliderFromLeast = false;  // its left end is the least count, else 0
+        bool sliderFromLeast = false;  // the slider's left end is the least count instead of 0
         bool sliderRoundsDown = false;
         bool stepsClick = true;  // minus and plus make a sound
         bool sliderSounds = true;
-        bool clearedIsLeast = false;    // a field without a number is the least count, else what was chosen before
-        bool zeroIsNone = false;        // a typed 0 chooses nothing at all, else the least count
-        bool tooManyIsRefused = false;  // typed, it changes nothing, else it is as many as may be
+        bool clearedIsLeast = false;    // a field without a number means the least count instead of the previous one
+        bool zeroIsNone = false;        // typing 0 selects 0 instead of the least count
+        bool tooManyIsRefused = false;  // typing too large a number changes nothing instead of selecting the maximum
     };
     explicit CountSelector(const Names& names);
 
@@ -28,29 +28,30 @@ public:
     void Bind(D* window, void (D::*onCount)(std::int64_t)) {
         Bind(*window, window, onCount);
     }
-    template <class D>  // in a row, whose block hears of it
+    template <class D>  // for another listener than the window, such as a sheet's block
     void Bind(GUIDisplay& window, D* listener, void (D::*onCount)(std::int64_t)) {
         BindControls(window);
         m_onCount = {listener, onCount};
     }
-    // Keeps what is chosen, if it may; 0 when there is nothing. The second lets him choose 0, too.
+    // Keep the selected count if it is still allowed, or else select the nearest one; 0 if none is allowed. The second
+    // function also allows 0.
     void SetRange(std::int64_t least, std::int64_t most) { Limit(least, most, false); }
     void SetRangeOrNone(std::int64_t least, std::int64_t most) { Limit(least, most, true); }
-    void Select(std::int64_t count);  // the nearest that may be
-    // What he has already: plus and slider land on full steps of both together.
+    void Select(std::int64_t count);  // selects `count` or, if that is not allowed, the nearest one
+    // How many the player already has. The plus button and the slider then bring the total to a full step.
     void SetBase(std::int64_t base) { m_base = base; }
-    // What the slider's right end stands for, where that isn't the most that he may choose just now.
+    // The count at the slider's right end, if that isn't the highest allowed count.
     void SetSliderEnd(std::int64_t end);
     std::int64_t Count() const { return m_count; }
     std::int64_t Most() const { return m_most; }
-    Callable<std::int64_t(std::int64_t)> settleSlider;  // where it comes to rest instead
+    Callable<std::int64_t(std::int64_t)> settleSlider;  // may replace the count that the slider has chosen
 
 private:
     void BindControls(GUIDisplay& window);
     void BindStep(GUIDisplay& window, HeldButton& button, std::int64_t direction);
     void Limit(std::int64_t least, std::int64_t most, bool orNone);
     std::int64_t Allowed(std::int64_t count) const;
-    void Change(std::int64_t count) { Take(Allowed(count)); }  // by the player
+    void Change(std::int64_t count) { Take(Allowed(count)); }  // for changes by the player
     void Take(std::int64_t count);
     std::int64_t Next(std::int64_t steps) const;
     std::int64_t OnFullStep(std::int64_t count) const;

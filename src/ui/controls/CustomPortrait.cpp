@@ -36,7 +36,7 @@ void CustomPortrait::SetInfo(std::uint64_t imageID) {
     const std::uint64_t before = std::exchange(m_imageID, imageID);
     if (before != imageID) {
         m_PortraitTexture->texture = nullptr;
-        m_PortraitTexture->textureName = "ui/portrait/Custom_256";  // until it has come
+        m_PortraitTexture->textureName = "ui/portrait/Custom_256";  // until the picture has been downloaded
     }
     CustomPortraitManager::Download(imageID, {this, &CustomPortrait::OnImage});
     if (before != 0) CustomPortraitManager::Release(before);

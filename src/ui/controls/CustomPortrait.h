@@ -1,4 +1,4 @@
-// A player's portrait: one of the game's own, or a picture that he has sent in.
+// Shows a player's portrait: one of the game's own, or a picture that the player has sent in.
 //     Bound<Sprite> sprFace{"sprFace"};
 //     Bound<CustomPortrait> portPlayer{"portPlayer"};
 //     Util::SetPortraitRound(sprFace, portPlayer, user.ImageID);
@@ -14,7 +14,7 @@ namespace game {
 class CustomPortrait final : public Component {
 public:
     Bound<TextureWidget> m_PortraitTexture{""};
-    void SetInfo(std::uint64_t imageID);  // appears, and shows the picture once it is here
+    void SetInfo(std::uint64_t imageID);  // makes it visible; the picture follows once it is downloaded
     void Deactivate();
     void onDestroy() override { LetGo(); }
 

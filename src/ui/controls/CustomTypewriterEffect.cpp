@@ -52,7 +52,7 @@ void CustomTypewriterEffect::update() {
     TellEnd();
 }
 
-// At most one letter a frame: a slow device falls behind, but swallows nothing.
+// Shows at most one letter in a frame: a slow device falls behind, but skips nothing.
 void CustomTypewriterEffect::Step() {
     const std::size_t begin = m_offset;
     while (m_offset < m_fullText.size()) {
@@ -81,7 +81,7 @@ double CustomTypewriterEffect::DelayAfter(std::size_t letter, std::size_t next) 
     return sentence && ends ? delay + delayOnPeriod : delay;
 }
 
-// What isn't there yet, or only faintly, has its alpha in front: "[7F]".
+// Letters that are still hidden or fading in have their alpha before them, as in "[7F]".
 void CustomTypewriterEffect::Show() {
     std::string text = m_fullText.substr(0, m_fades.empty() ? m_offset : m_fades.front().begin);
     for (const auto& [begin, end, alpha] : m_fades) {
@@ -94,7 +94,7 @@ void CustomTypewriterEffect::Show() {
 void CustomTypewriterEffect::SkipTextDirection() {
     if (m_fullText.empty()) return;
     std::size_t last = m_fullText.size() - 1;
-    while (last > 0 && (m_fullText[last] & 0xC0) == 0x80) --last;  // where its last letter begins
+    while (last > 0 && (m_fullText[last] & 0xC0) == 0x80) --last;  // to where the last letter begins
     if (m_offset >= last) return;
     m_offset = last;
     m_nextTime = 0;

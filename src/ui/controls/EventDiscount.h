@@ -1,4 +1,4 @@
-// What running events take off a price or a time: one beside its icon, or both.
+// Shows by how much running events reduce a price, a time, or both.
 //     BoundGroup<EventDiscount> discount{"discount"};
 //     discount->Show(target, priceEffect, timeEffect, "SPR_ACCELERATION_CASH");
 #pragma once

@@ -52,7 +52,7 @@ static bool IsUnderFinger(const SceneObject& object) {
 Routine HeldButton::RepeatWhileHeld(Pace pace) {
     co_await Pause(pace.patience);
     for (int repeats = 1; button->active(); co_await Pause(pace.interval)) {
-        if (!IsUnderFinger(button->object())) continue;  // it has slid off, and may come back
+        if (!IsUnderFinger(button->object())) continue;  // the finger has slid off the button, and may come back
         m_wasHeld = true;
         m_work(repeats++);
     }

@@ -1,7 +1,6 @@
-// A button that does one thing when it is tapped and another while it is held. The click that ends the holding isn't a
-// tap.
+// A button that does one thing when it is tapped and another while it is held. Releasing a held button isn't a tap.
 //     HeldButton btnLevelUp{"btnLevelUp"}, btnSkill{"btnSkill"};
-//     btnLevelUp.Repeat(*this, [this](int repeats) { … });  // again and again; 0: it was a tap
+//     btnLevelUp.Repeat(*this, [this](int repeats) { … });  // called again and again while held; 0: a tap
 //     btnSkill.Bind(window, {.tapped = [this] { Fire(); }, .held = [this] { Explain(); }, .released = …});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
@@ -13,7 +12,7 @@ class HeldButton : WindowPart {
 public:
     struct Answers {
         std::function<void()> tapped, held;
-        std::function<void()> released = {};  // after it was held
+        std::function<void()> released = {};  // called when a held button is released
     };
     struct Pace {
         std::chrono::milliseconds patience{500}, interval{100};  // before the first repetition, and between them
@@ -33,7 +32,7 @@ private:
     Answers m_answers;
     std::function<void(int)> m_work;
     RoutineHandle m_holding;
-    bool m_wasHeld = false;  // until the next press
+    bool m_wasHeld = false;  // stays set until the next press
 };
 
 }  // namespace game

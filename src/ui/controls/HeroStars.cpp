@@ -24,7 +24,7 @@ void HeroStars::Show(const Util::HeroStep& step) {
     const bool isGrade = grade >= 0 && grade <= kHighestGrade && piece >= 0 && piece <= Table::MAX_PIECE_COUNT;
     if (!isGrade) QDebug::LogError("HeroStars: no such grade: {0}, piece {1}", grade, piece);
 
-    const bool hasPart = piece != Table::DEFAULT_GRADE_PIECE;  // the star after the whole ones has begun
+    const bool hasPart = piece != Table::DEFAULT_GRADE_PIECE;  // the star after the whole ones is partly filled
     const auto* const whole = Table::Instance().GetSTARUI(Table::DEFAULT_GRADE_PIECE);
     const auto* const part = Table::Instance().GetSTARUI(piece);
     const auto showRow = [&](const BoundList<Sprite>& stars, int wholeStars, bool isLimit) {

@@ -1,5 +1,5 @@
-// The stars of a hero's grade: the usual ones, and limit stars for what lies beyond. A star that isn't whole yet shows
-// how many pieces it has.
+// Shows a hero's grade as stars: normal stars, and limit stars for the grades beyond them. A star that isn't whole yet
+// shows how many pieces it has.
 //     HeroStars stars{"m_listTierActive", "m_listTierlimitActive", HeroStars::Size::Big};
 //     stars.Show({hero->GradeLevel, hero->GradePiece});
 #pragma once
@@ -16,7 +16,7 @@ public:
 
     HeroStars(const char* normal, const char* limit, Size size)
         : m_normal(normal, kCount), m_limit(limit, kCount), m_size(size) {}
-    void Show(const Util::HeroStep& step);  // what is no grade shows no star, and a line in the log
+    void Show(const Util::HeroStep& step);  // an invalid grade shows no star and is logged
     bool IsLimitStarWhole(int star) const { return star < m_wholeLimitStars; }
     std::string Text() const;  // the pictures that are shown: "star star half+limit"
 

@@ -1,6 +1,6 @@
-// An effect that a window shows at one of its nodes while something holds:
+// Keeps an effect at a node of a window for as long as a condition holds:
 //     KeptUIEffect effect{"goEffect"};
-//     effect.Show(count > 0 ? "FX_UI_STORE" : "");  // as often as you like; another key replaces it
+//     effect.Show(count > 0 ? "FX_UI_STORE" : "");  // may be called at any time; another key replaces the effect
 #pragma once
 #include "engine/Bound.h"
 
@@ -10,7 +10,8 @@ struct KeptUIEffect {
     engine::Bound<engine::SceneObject> at;
 
     explicit KeptUIEffect(const char* node) : at(node) {}
-    // Of CLIENT_EFFECT_UI_INFO, several between ";"; "" ends them. Gives the last that it has just made, else null.
+    // `key` names a row of CLIENT_EFFECT_UI_INFO, or several separated by ";"; an empty key removes the effects.
+    // Returns the last effect that this call has made, or null.
     engine::SceneObject* Show(std::string_view key);
 
 private:

@@ -1,6 +1,6 @@
-// Rewards for points, one beside the other, above a bar that fills as the player gathers points.
+// Shows a row of rewards for points, above a bar that fills as the player gathers points.
 //     PointTrack track{"sheet_progress", "prg_rewardPoint"};
-//     BindSheetEvent(track.sheet, eSheetEvent::ItemNotify, &GUI_X::OnTakeStep);  // he has touched one that waits
+//     BindSheetEvent(track.sheet, eSheetEvent::ItemNotify, &GUI_X::OnTakeStep);  // a waiting reward was touched
 //     track.Show(StepsOf(rows, EnumResourcePoint::MissionDailyPoint), points);   // or track.Show<GlowingStep>(…)
 #pragma once
 #include "model/events/EventPoints.h"
@@ -10,10 +10,10 @@
 
 namespace game {
 
-// On the tile of what waits now, or has just been taken.
+// Plays the mark on a reward's tile: the reward now waits or, if `isTaken`, has just been taken.
 Routine PlayRewardMark(Ref<GUI_ItemSlot> slot, bool isTaken);
 
-// The base of a step's looks: they differ in how they mark what waits.
+// The base class for rows that show a step. Subclasses differ in how they mark a reward that waits.
 class PointStepRow : public UISheetBlock<PointStep> {
 public:
     static constexpr const char* OBJECTID = "sheetProgress";
@@ -24,15 +24,15 @@ protected:
     void OnInitialized() override;
     void OnUpdatedBlock(const PointStep& step) override;
     virtual void ShowMark(const PointStep& step) = 0;
-    // While it waits. The effect begins with its usual state unless one is named.
+    // Shows the effect while the reward waits. The effect begins in its usual state unless `state` names another one.
     void Glow(const PointStep& step, std::string_view effect, std::string_view state = {});
 
-    Util::ToolTipPlace m_hint{.positionOffset = {0, 20}};  // from the tile that a touch explains
+    Util::ToolTipPlace m_hint{.positionOffset = {0, 20}};  // the tooltip's place relative to the touched tile
 
 private:
     void OnClick();
 };
-// Its mark plays as the step is reached, and as it is taken. What the server has given flies from its tile by itself.
+// Plays its mark when the step is reached and when its reward is taken. The reward then flies from the tile by itself.
 class PlayingStep final : public PointStepRow {
 protected:
     void OnStateAppeared() override;
@@ -40,10 +40,10 @@ protected:
     void ShowMark(const PointStep& step) override;
 
 private:
-    AchievementRewardState m_shown{};  // None: it has just begun to show this step
+    AchievementRewardState m_shown{};  // None: the row has just begun to show this step
     RoutineHandle m_playing;
 };
-// It glows while it waits, and is ticked once it is taken.
+// The tile glows while the reward waits, and has a tick once it is taken.
 class GlowingStep : public PointStepRow {
 public:
     explicit GlowingStep(std::string_view effect = "FX_UI_DAILY_MISSION_REWARD") : m_effect(effect) {
@@ -59,15 +59,16 @@ private:
 
 struct PointTrack {
     PointTrack(const char* sheet, const char* bar) : sheet(sheet), bar(bar) {}
+    // `begin`: the points at which the first step starts.
     template <class Row = PlayingStep>
-    void Show(std::vector<PointStep> steps, std::int64_t points, std::int64_t begin = 0) const {  // of the first step
+    void Show(std::vector<PointStep> steps, std::int64_t points, std::int64_t begin = 0) const {
         std::ranges::stable_sort(steps, {}, &PointStep::points);
-        // Another track has steps of the same numbers.
+        // Another track may have steps with the same numbers, so the key includes the group.
         sheet->ShowItems<Row>(std::move(steps), [](const PointStep& step) { return std::pair(step.group, step.step); });
         ShowBar(points, begin);
     }
     void GoToLastTaken() const;
-    void GoToWaiting() const;  // the first, else to the last taken
+    void GoToWaiting() const;  // to the first waiting reward, or else to the last taken one
 
     Bound<UISheet> sheet;
     Bound<ProgressBar> bar;

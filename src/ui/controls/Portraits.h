@@ -1,4 +1,4 @@
-// Portraits of units, of who defends a place against the player, and of who a mail is about.
+// Shows portraits: of units, of the defender of a place, and of whoever a mail is about.
 #pragma once
 #include "core/ObjID.h"
 #include "ui/controls/CustomPortrait.h"
@@ -7,11 +7,11 @@ namespace game::Util {
 
 void SetPortraitSprite(Sprite* target, EnumCategory category, std::int64_t kind);     // a hero or a unit
 void SetBigPortraitSprite(Sprite* target, EnumCategory category, std::int64_t kind);  // a unit
-void SetPortraitSprite(Sprite* target, eBuildingKind maker, std::int64_t kind);       // by where it is made
+void SetPortraitSprite(Sprite* target, eBuildingKind maker, std::int64_t kind);       // by the building that makes it
 
-void SpriteToHeroPortraitRound(Sprite* target, std::int64_t heroKind);  // an unknown one has a face, too
+void SpriteToHeroPortraitRound(Sprite* target, std::int64_t heroKind);  // an unknown hero gets a default face
 
-// One of the two is shown: people look different from buildings.
+// Shows one of the two sprites and hides the other: people look different from buildings.
 void SetDefenderPortraitBIGSpriteTo(Sprite* person, Sprite* building, const ObjID& defender, std::int64_t level);
 void SetMailPortraitRound(Sprite* portrait, CustomPortrait* custom, const ObjID& about, std::uint64_t imageID);
 

@@ -19,7 +19,7 @@ void RenderQueueForUI::awake() {
     for (Renderer* const renderer : object().getAll<Renderer>(true)) {
         auto& receiver = renderer->object().getOrAdd<UIDrawcallReceiver>();
         receiver.m_parentPlug = Ref<UIDrawcallPlug>(Plug);
-        receiver.setEnabled(true);  // it fell asleep without a plug
+        receiver.setEnabled(true);  // it has disabled itself for lack of a plug
     }
     for (const auto& value : extendShaderParameters.value) {
         const auto number = value.size() == 2 ? readReal(value[1]) : std::nullopt;
@@ -66,7 +66,7 @@ void SpineOverrideShaderParameters::Tell(float time, float speed) const {
 }
 void SpineOverrideShaderParameters::Peel() {
     Tell(static_cast<float>(frame().time), peelSpeed);
-    if (fx) fx->setActive(true);  // from its beginning
+    if (fx) fx->setActive(true);  // restarts the effect
 }
 void SpineOverrideShaderParameters::Init() {
     Tell(static_cast<float>(frame().time) + 1, 0);

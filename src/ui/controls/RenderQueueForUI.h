@@ -1,5 +1,5 @@
-// On the root of an effect or a flat figure inside a window. All below it is drawn and cut like the widget that it
-// belongs to; figures can also be outlined and tinted.
+// Sits on the root of an effect or a flat figure inside a window. Everything below it is drawn and clipped like the
+// widget that it belongs to. Figures can also be outlined and tinted.
 #pragma once
 #include <string>
 #include <string_view>
@@ -19,18 +19,18 @@ public:
     Setting<bool> UseOutline{"UseOutline"};
     Setting<Color> OutlineColor{"_OutlineColor", {1, 0.92f, 0.016f, 1}};
     Setting<float> OutlineWidth{"_OutlineWidth", 3};
-    // Names and numbers that the figures' shaders get besides: [["_PeelSpeed", 2]].
+    // More parameters for the figures' shaders, as names and numbers: [["_PeelSpeed", 2]].
     Setting<std::vector<std::vector<std::string>>> extendShaderParameters{"extendShaderParameters"};
 
     void SetSpineOutline(bool shown);
-    void SetSpineColor(const Color& color);  // white: as it is
+    void SetSpineColor(const Color& color);  // white: the figure's own colours
     void SpineMaterialOverrideProperties(std::string_view name, float value);
 
     void awake() override;
     void start() override;
 };
 
-// Above it: says which widget that is.
+// Sits above a RenderQueueForUI and names the widget that the effect belongs to.
 class RenderQueueForUITargetData final : public Component {
 public:
     Link<SceneObject> target{"target"};
@@ -39,21 +39,21 @@ public:
     void start() override;
 };
 
-// Beside a figure's RenderQueueForUI: the figure peels off, while an effect plays.
+// Sits beside a figure's RenderQueueForUI and lets the figure peel off while an effect plays.
 class SpineOverrideShaderParameters final : public Component {
 public:
     static void describe(Class<SpineOverrideShaderParameters>& c);
     Setting<float> peelSpeed{"peelSpeed"};
     Link<SceneObject> fx{"fx"};
     void Peel();
-    void Init();  // whole again
+    void Init();  // makes the figure whole again
     void start() override { Peel(); }
 
 private:
     void Tell(float time, float speed) const;
 };
 
-// A text or a picture of an atlas among the effects of a window.
+// These two draw a text, or a picture of an atlas, among the effects of a window.
 class RenderQueueForUIEffectLabel final : public Component {
 public:
     Link<Renderer> _renderer{"_renderer"};
@@ -73,7 +73,7 @@ public:
     void onDisable() override;
 };
 
-// On what stands in the world but is drawn with a window: as large as ever, whatever the scale of windows.
+// For objects in the world that are drawn with a window: keeps their size, whatever the scale of windows.
 class RenderQueueSyncFromUIPanel final : public Component {
 public:
     Setting<float> FixeScale{"FixeScale", 1};

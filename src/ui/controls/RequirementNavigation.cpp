@@ -28,13 +28,14 @@
 
 namespace game {
 
-// To a building's next level
+// The way to a building's next level
 
 static constexpr TerritoryFocus kAtOnce{.showHUD = false, .setTargetPos = false};
 
 static void OpenUpgrade(eBuildingKind building) {
     Util::MovToTerritoryBuildingPosition(building, kAtOnce);
-    const auto highest = User::BuildingContainer().GetBuildingHighest(building);  // of farms, each has its own place
+    // There may be several buildings of a kind, such as farms, each with its own position.
+    const auto highest = User::BuildingContainer().GetBuildingHighest(building);
     Open<GUI_BuildingUpgradeWindow>(
         {.buildingPosition = highest ? highest->BuildingPosition() : static_cast<std::int32_t>(building)});
 }
@@ -42,7 +43,7 @@ void Util::GotoBuildingUpgrade(eBuildingKind building) {
     GotoHome([building] { OpenUpgrade(building); });
 }
 
-// What goes on already can be sped up; of several buildings the highest counts.
+// If the building is already being upgraded, offers to speed that up. Of several buildings, the highest counts.
 static void UpgradeOrSpeedUp(eBuildingKind kind, const ObjID& highest) {
     const auto upgrade = Util::UpgradeOf(highest);
     if (!upgrade) return OpenUpgrade(kind);
@@ -63,7 +64,7 @@ static void GotoBuilding(eBuildingKind kind) {
     Util::TravelHome(BuildingContainer::IDOf(kind), {}, arrived);
 }
 
-// To a research
+// The way to a research
 
 void Util::OpenResearch(std::int32_t kind) {
     const ObjID lab = BuildingContainer::IDOf(eBuildingKind::LAB);
@@ -104,7 +105,7 @@ void Util::GotoForRequirement(const ObjID& requirement) {
     }
 }
 
-// To work that can be sped up
+// The way to work that can be sped up
 
 static eBuildingKind BuildingFor(EnumAcceleration kind) {
     switch (kind) {
@@ -147,7 +148,7 @@ void Util::GoToUseTimedTaskAccel(EnumAcceleration kind, std::int64_t taskID) {
     view->OnClick();
 }
 
-// To the challenge
+// The way to the challenge
 
 void Util::OpenChallengeEvent() {
     const auto* const castle =

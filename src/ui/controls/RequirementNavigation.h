@@ -1,4 +1,4 @@
-// Leads the player to where he can get what is missing.
+// Leads the player to where a missing requirement can be met.
 //     Util::GotoForRequirement(requirement);
 #pragma once
 #include <cstdint>
@@ -9,10 +9,10 @@
 
 namespace game::Util {
 
-void GotoForRequirement(const ObjID& requirement);  // a building or a research to its next level; an item isn't there
-void GotoBuildingUpgrade(eBuildingKind building);   // its window, at home
-void OpenResearch(std::int32_t kind);               // as it stands: to begin, to speed up, complete
-void GoToUseTimedTaskAccel(EnumAcceleration kind, std::int64_t taskID);  // 0: to where such work could begin
-void OpenChallengeEvent();                                               // or to what he needs for it
+void GotoForRequirement(const ObjID& requirement);  // to the building or research; for an item, only a message
+void GotoBuildingUpgrade(eBuildingKind building);   // opens the upgrade window, at home
+void OpenResearch(std::int32_t kind);               // the popup for its state: can begin, runs, or is complete
+void GoToUseTimedTaskAccel(EnumAcceleration kind, std::int64_t taskID);  // taskID 0: where such work can begin
+void OpenChallengeEvent();                                               // or leads to what the player needs for it
 
 }  // namespace game::Util

@@ -16,7 +16,7 @@ void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requi
     scene->CloseAllWindowExceptMainScreenWindows();
     const auto known = [&](const MessageBox::WayBack& step) { return scene->CreateDisplay(step.displayID) != nullptr; };
     if (!std::ranges::all_of(way, known)) return;
-    const ObjID unknown(EnumCategory::Resource, lacking);  // he lacks some; nobody says how much
+    const ObjID unknown(EnumCategory::Resource, lacking);  // the caller doesn't say how much is lacking
     OpenResourceSource(lacking, requirement.IsEmpty() ? unknown : requirement, static_cast<int>(way.size()) - 1);
     for (const auto& [displayID, param] : way) HistoryManager::Instance().Push_History(displayID, param);
 }

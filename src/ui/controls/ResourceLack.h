@@ -1,15 +1,16 @@
-// Leads a player who lacks something to where it is to be had.
+// Leads a player who lacks a resource to where it can be got.
 #pragma once
 #include "ui/messages/MessageBox.h"
 
 namespace game::Util {
 
-// All windows close, and the shop or the bag opens. From there the way leads back to the last of `way`, and on to the
-// first. A window that can't be made ends it all.
+// Closes all windows and opens the shop or the bag. Going back from there reopens the windows of `way`, the last one
+// first. If one of them can't be made, neither shop nor bag opens.
 void GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requirement,
                              const std::vector<MessageBox::WayBack>& way);
 
-// The shop for gold; for all else the items that hold it. `historyCount` windows lie on the way before the last one.
+// Opens the shop for gold, or the items that hold another resource. `historyCount`: how many windows going back reopens
+// besides the last one.
 void OpenResourceSource(EnumResourcePoint lacking, const ObjID& requirement, int historyCount);
 
 }  // namespace game::Util

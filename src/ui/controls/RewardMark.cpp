@@ -23,7 +23,7 @@ static Routine PlayMark(Ref<Animator> mark, AchievementRewardState state, std::o
 }
 void RewardMark::Show(Component& row, AchievementRewardState state, const Plays& plays) {
     const auto before = std::exchange(m_shown, state);
-    if (before == state) return;  // what plays goes on
+    if (before == state) return;  // a running animation goes on
     m_playing.stop();
     m_playing = row.run(PlayMark(animator, state, before, plays));
 }

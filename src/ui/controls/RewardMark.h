@@ -1,4 +1,5 @@
-// The mark over a reward in a row. It shows while the reward waits, and plays as it comes and as it is taken.
+// The mark over a reward in a row. It shows while the reward waits, and plays when the reward comes and when it is
+// taken.
 //     RewardMark mark{"mark"};
 //     mark.Show(*this, row.state, {.taken = "fx_ui_passevent_end"});  // in OnUpdatedBlock
 //     mark.Forget();                                                  // in OnStateAppeared and onDisable
@@ -14,14 +15,14 @@
 namespace game {
 
 struct RewardMark {
-    struct Plays {  // states of its animator
+    struct Plays {  // states of the mark's animator
         std::string_view comes = {}, waits = {}, taken = {};
     };
     engine::Bound<engine::Animator> animator;
 
     explicit RewardMark(const char* node) : animator(node) {}
-    void Show(engine::Component& row, AchievementRewardState state, const Plays& plays);  // None: he can't have it
-    void Forget();  // what comes next is another reward, or seen for the first time
+    void Show(engine::Component& row, AchievementRewardState state, const Plays& plays);  // None: not available
+    void Forget();  // the next Show won't animate a change of state
 
 private:
     std::optional<AchievementRewardState> m_shown;

@@ -40,7 +40,7 @@ void RollingText::Begin() {
         m_distance = room - std::min(0.0f, room - length);
     } else if (length > room) {
         constexpr float kGap = 10;
-        const float top = length * (1 - pivotOffset(label->pivot).y);  // above the place of the label
+        const float top = length * (1 - pivotOffset(label->pivot).y);  // from the label's position to its upper edge
         m_from = isUp ? -room / 2 - top : room / 2 + kGap;
         m_distance = isUp ? length + room : m_from - (home - length);
         if (way != Way::Up) m_covered = std::abs(m_from - home);

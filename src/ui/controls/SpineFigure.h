@@ -1,6 +1,6 @@
-// A character that moves, where a layout has room for one:
+// Shows an animated character at a node of the layout:
 //     SpineFigure figure{"go_SpinePos"};
-//     figure.Show(name);  // as often as you like; another name replaces it, "" takes it away
+//     figure.Show(name);  // may be called at any time; another name replaces the figure, "" removes it
 #pragma once
 #include "engine/Bound.h"
 

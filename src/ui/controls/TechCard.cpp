@@ -43,7 +43,7 @@ static Need NeedOfTech(const TechOwner& owner, const ObjID& requirement) {
     need.met = need.passes = need.held >= need.needed;
     return need;
 }
-// What he lacks of a resource is taken out of his boxes, if they hold enough.
+// A lack of a resource is made up from the player's resource boxes, if they hold enough.
 static Need NeedOfSupply(const ObjID& resource, const BuffQuery& discount) {
     Need need = NeedOfCost(resource, discount);
     if (need.met) return need;

@@ -1,4 +1,4 @@
-// A research as popups tell of it, whoever learns it: its name and level, what a level of it does, what the next takes.
+// Shows a research in popups, whoever learns it: its name and level, a level's effect, and what the next level needs.
 //     card.Show(LabTechs(), m_param.kind);
 //     lblNow->text = TechEffect(LabTechs(), m_param.kind, level);
 //     needs.Show(NeedsOf(LabTechs(), m_param.kind, discount));
@@ -16,7 +16,7 @@ struct TechCard {
 };
 
 std::string TechEffect(const TechOwner& owner, std::int64_t kind, std::int64_t level);
-// What lacks comes first. Of alternatives one is enough, and they aren't listed any more.
+// What is missing comes first. Alternatives are left out once one of them is met.
 std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQuery& onResources = {},
                           const BuffQuery& onItems = {});
 

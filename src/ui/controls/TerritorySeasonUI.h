@@ -1,5 +1,5 @@
-// Pictures that change with the season, in windows and on the title screen. Of its children, which bear the seasons'
-// names, one is shown: "Christmas", else "Base".
+// Shows pictures that suit the season, in windows and on the title screen. Of its children, the one with the season's
+// name is visible ("Christmas"), or else "Base".
 #pragma once
 #include "core/EnumsFwd.h"
 #include "engine/Bound.h"
@@ -9,8 +9,9 @@ namespace game {
 class TerritorySeasonUI final : public engine::Component {
 public:
     engine::Setting<bool> isTitleScreen{"isTitleScreen"};
-    engine::Setting<bool> DontCheckRequirements{"DontCheckRequirements"};  // they are checked, if it is set
-    // There no table is loaded yet: ["Christmas", "2026-12-20", "2026-12-31", …] tells from when until when.
+    engine::Setting<bool> DontCheckRequirements{"DontCheckRequirements"};  // despite the name, true checks them
+    // The title screen appears before any table is loaded, so the seasons and their dates are listed here:
+    // ["Christmas", "2026-12-20", "2026-12-31", …].
     engine::Setting<std::vector<std::string>> SeasonalTime{"SeasonalTime"};
 
     void start() override {

@@ -1,4 +1,4 @@
-// A gauge that slides to what it is told. When it falls, a second bar behind it follows more slowly, so that the player
+// A gauge that slides to its new value. When it falls, a second bar behind it follows more slowly, so that the player
 // sees what has just been lost.
 //     TrailingGauge points{"prg_SkillGauge_Bar", "prg_SkillGauge_Back"};
 //     points.Set(1);                                 // at once
@@ -17,7 +17,7 @@ public:
     TrailingGauge(const char* front, const char* back) : m_front(front), m_back(back) {}
     void Set(float part);
     void SlideTo(float part, const Times& times);
-    float Part() const { return m_part; }  // where it is, or slides to
+    float Part() const { return m_part; }  // the value that it shows or slides to
     bool IsFalling() const { return m_back->value > m_part; }
 
 private:

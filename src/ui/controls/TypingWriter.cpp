@@ -18,7 +18,7 @@ static std::string_view TakeUntil(std::string_view& text, std::string_view mark)
 static std::string Colored(const std::string& color, std::string_view text) {
     return color.empty() ? std::string(text) : color + std::string(text) + "[-]";
 }
-// The colour of a stretch, which may stand anywhere in it.
+// Removes the colour tag from a stretch of text, wherever it stands, and returns it.
 static std::string TakeColor(std::string& stretch) {
     const auto begin = stretch.find('['), end = stretch.find(']', begin);
     if (begin == stretch.npos || end == stretch.npos) return {};
@@ -58,7 +58,7 @@ Routine TypingWriter::Type(std::string text) {
                 m_typed = before + Colored(m_color, own);
                 co_await seconds(speed);
             }
-            if (parts.find('>') >= parts.find('<')) continue;  // it was no order
+            if (parts.find('>') >= parts.find('<')) continue;  // the "<" didn't begin an order
             const std::string orders = ToLowerCase(TakeUntil(parts, ">"));
             for (std::string_view left = orders; !left.empty();) {
                 const std::string_view order = TakeUntil(left, "/");

@@ -32,7 +32,7 @@ void UIControlLocalizer::onEnable() {
     Refresh();
 }
 
-// The window's own code has the first frame to itself.
+// Does nothing before start(), so that the window's own code has the first frame to itself.
 void UIControlLocalizer::Refresh() {
     if (!m_started || !m_needRefresh || Key().empty()) return;
     m_needRefresh = false;

@@ -1,7 +1,7 @@
-// Beside a widget in a window's template: keeps it showing what its key stands for, also when the player changes the
-// language. No code is needed:
+// Sits beside a widget in a window's template and shows the text or picture of its key there, also after the player has
+// changed the language. No code is needed:
 //     {"components": ["Label", "UILabelLocalizer"], "settings": {"m_key": "UI_COMMON_NOTICE"}}
-// A key that stands for nothing shows as itself on a label, and leaves a sprite or texture empty.
+// A label shows an unknown key as it is; a sprite or texture stays empty.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,9 +14,9 @@ class UIControlLocalizer : public engine::Component {
 public:
     const std::string& Key() const { return m_key; }
     void SetKey(std::string_view key);
-    void SetRefresh();  // now, or as soon as it is to be seen
+    void SetRefresh();  // now, or as soon as the widget is visible
 
-    static void OnChangeLocalizing();  // all of them
+    static void OnChangeLocalizing();  // refreshes all localizers
 
     void start() override;
     void onEnable() override;

@@ -1,4 +1,4 @@
-// On a control that only its template knows: the window hears in OnControlEvent what was done with it.
+// Sits on a control that only the window's template knows, and reports its events to the window's OnControlEvent.
 #include "engine/Named.h"
 #include "engine/WidgetTween.h"
 #include "ui/buttons/UIXButton.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Lets others tell a window of its controls.
+// Gives access to the protected OnControlEvent of any window.
 struct ToldWindow : GUIDisplay {
     static void Tell(GUIDisplay& window, Component& control, eControlEventType type) {
         if (!window.IsOpened() || window.HoldCtrlEvent()) return;

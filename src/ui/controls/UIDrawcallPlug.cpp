@@ -38,7 +38,7 @@ UIDrawcallSocket* UIDrawcallPlug::CreateSocketAtRuntime() {
     return parent && !EffectManager::Holds(*parent) ? &parent->add<UIDrawcallSocket>() : nullptr;
 }
 
-// A window that is still being put together may get its socket, or the plug its place, a moment later.
+// Takes two frames: while a window is being put together, the socket may still be added, or the plug moved.
 Routine UIDrawcallPlug::SearchSocket() {
     for (const bool last : {false, true}) {
         co_await nextFrame();

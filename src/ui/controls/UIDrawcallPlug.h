@@ -1,5 +1,5 @@
-// On the root of an effect or a model inside a window. It finds the socket above it, or makes one, and a worker of the
-// graphics settings turns the socket's place into what the renderers below must know.
+// Sits on the root of an effect or a model inside a window. It finds the socket above it, or makes one. A worker (see
+// UIDrawcallSettings.cpp) turns the socket's place in the drawing order into parameters for the renderers below.
 #pragma once
 #include <memory>
 
@@ -20,11 +20,11 @@ public:
     Event<void(UIDrawcallPlug&)> onNotify;
     Parameter parameter;
 
-    static void SetExternalWorker(ExternalWorker worker);  // null: the parameter stays as it is
+    static void SetExternalWorker(ExternalWorker worker);  // null: `parameter` stays as it is
     int RenderQueueOffset() const { return m_renderQOffset; }
-    void SetRenderQueueOffset(int offset);  // below the socket's widget, with it, or above: -1, 0, 1
+    void SetRenderQueueOffset(int offset);  // -1: below the socket's widget, 0: with it, 1: above it
     UIDrawcallSocket* TargetSocket() const;
-    bool IsPlugged() const;  // and still below that socket
+    bool IsPlugged() const;  // has a socket, and is still below it
     int CurRenderQueue() const;
     bool Started() const { return m_started; }
     void Refresh();

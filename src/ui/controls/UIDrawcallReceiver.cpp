@@ -19,7 +19,7 @@ void UIDrawcallReceiver::start() {
     if (m_parentPlug) m_parentPlug->onNotify.add({this, &UIDrawcallReceiver::OnChangedRenderQ});
     CatchUp();
 }
-// Awake only until both it and the plug have started.
+// Stays enabled only until both the receiver and the plug have started.
 void UIDrawcallReceiver::CatchUp() {
     if (IsValid() && (!m_started || !m_parentPlug->Started())) return;
     UpdateDrawcallStates();

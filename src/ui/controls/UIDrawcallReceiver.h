@@ -1,5 +1,5 @@
-// On each renderer of an effect or a model inside a window: hands its materials what the plug has found out. It sleeps
-// between the plug's notices.
+// Sits on each renderer of an effect or a model inside a window, and passes the plug's parameters on to the materials.
+// It is disabled between the plug's notices.
 #pragma once
 #include "engine/Renderer.h"
 #include "ui/controls/UIDrawcallPlug.h"
@@ -28,6 +28,6 @@ private:
     bool m_started = false;
 };
 
-void InitializeUIDrawcallSettings();  // what plugs and receivers do, in UIDrawcallSettings.cpp
+void InitializeUIDrawcallSettings();  // sets both workers, in UIDrawcallSettings.cpp
 
 }  // namespace game

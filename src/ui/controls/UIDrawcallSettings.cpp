@@ -1,4 +1,4 @@
-// What effects inside windows are told: how high they are drawn, and what the panels around them leave of them.
+// Tells effects inside windows their place in the drawing order, and the area to which panels clip them.
 #include <algorithm>
 #include <map>
 
@@ -10,7 +10,7 @@ namespace game {
 
 struct UIDrawcallPlugParameter final : IUIDrawcallParameter {
     int FinalRenderQueue = 0;
-    std::optional<Vec4> ClippingArea;  // left, bottom, right, top in the world
+    std::optional<Vec4> ClippingArea;  // left, bottom, right, top in world coordinates
 };
 
 static std::optional<Vec4> ClippingAreaOf(const SceneObject& effect) {
@@ -52,7 +52,7 @@ static std::string ShaderInWindow(const std::string& shader, bool isClipped) {
 }
 
 static void FeedbackDrawcallReceiver(const UIDrawcallPlug::Parameter& given, std::vector<Material>& materials) {
-    constexpr int kAboveAll = 4000;  // what distorts all that has been drawn
+    constexpr int kAboveAll = 4000;  // for shaders that distort all that was drawn before
     const auto* const parameter = dynamic_cast<const UIDrawcallPlugParameter*>(given.get());
     if (!parameter) return;
     for (Material& material : materials) {

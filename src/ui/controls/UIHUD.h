@@ -1,5 +1,5 @@
-// Texts, numbers and pictures on the plates that float over the world. A mesh draws them instead of the toolkit, so
-// that hundreds stay cheap; the renderer is told only in a frame after something has changed.
+// Texts, numbers and pictures on the plates that float over the world. Meshes draw them instead of UI widgets, so that
+// hundreds stay cheap. The renderer is updated only after something has changed.
 #pragma once
 #include "engine/Renderer.h"
 #include "engine/Widgets.h"
@@ -8,8 +8,8 @@ namespace game {
 
 class UIHUDBase : public Component {
 public:
-    Link<Renderer> targetRenderer{"targetRenderer"};  // unset: the first on the object or below it
-    bool Refresh();                                   // true when there was something to tell
+    Link<Renderer> targetRenderer{"targetRenderer"};  // unset: the first renderer on the object or below it
+    bool Refresh();                                   // returns whether anything had changed
 
     void awake() override;
     void onEnable() override { Refresh(); }
@@ -55,7 +55,7 @@ class UIHUDSprite final : public UIHUDBase {
 public:
     void SetAtlas(Atlas* atlas) { Change(m_atlas, Ref<Atlas>(atlas)); }
     void SetSpriteName(std::string spriteName) { Change(m_spriteName, std::move(spriteName)); }
-    const Vec4& SpriteUV() const { return m_spriteUV; }  // its size, then its place, in parts of the texture
+    const Vec4& SpriteUV() const { return m_spriteUV; }  // size, then position, as fractions of the texture
 
 protected:
     void Apply() override;

@@ -36,7 +36,7 @@ void UILabel4Emoji::start() {
     texture.pivot = pivot;
     texture.setAnchor(&object(), emojiOffsetLeft, emojiOffsetBottom, emojiOffsetRight, emojiOffsetTop);
     texture.updateAnchors();
-    texture.setAnchor(nullptr);  // it keeps this place
+    texture.setAnchor(nullptr);  // the texture stays where it is now
 }
 void UILabel4Emoji::update() {
     if (!mEmojiTexture || text == m_shown) return;

@@ -9,7 +9,7 @@ using namespace engine;
 class UILabel4Emoji final : public Label {
 public:
     struct Pictures {
-        std::vector<Vec3> corners;  // four for each, from its bottom left
+        std::vector<Vec3> corners;  // four for each emoji, from its bottom left
         std::vector<Vec2> uvs;      // on the atlas
         std::vector<Color> colors;
     };
@@ -22,14 +22,14 @@ public:
         c.reads<&UILabel4Emoji::emojiOffsetBottom>("mEmojiOffsetBottom");
     }
     Link<TextureWidget> mEmojiTexture{"mEmojiTexture"};
-    int emojiOffsetLeft = 0, emojiOffsetRight = 0, emojiOffsetTop = 0, emojiOffsetBottom = 0;  // against the label
+    int emojiOffsetLeft = 0, emojiOffsetRight = 0, emojiOffsetTop = 0, emojiOffsetBottom = 0;  // relative to the label
     EmojiAlignment emojiAlignment = EmojiAlignment::Center;
 
     float emojiScale() const { return m_emojiScale; }
     void setEmojiScale(float scale) { m_emojiScale = std::clamp(scale, 0.0f, 3.0f); }
 
     bool canSupportEmoji() const override { return true; }
-    bool hasEmojis() const;  // or stickers
+    bool hasEmojis() const;  // also true for stickers
     Pictures printEmojis() const;
 
     void start() override;
@@ -37,15 +37,15 @@ public:
 
 private:
     float m_emojiScale = 1;
-    std::string m_shown;  // the text that the texture suits
+    std::string m_shown;  // the text that the texture was set for
 };
 
-// A message in a balloon that grows with it: its sticker, or its words with their emojis.
+// How a message looks in a balloon that adapts to its size: a sticker, or text with emojis.
 struct MessageLook {
     bool hasPicture = false;
-    Vec2 size;  // 0, 0 when there is nothing of that kind
+    Vec2 size;  // 0, 0 if the message has no such part
 };
-MessageLook SetEmoticonSprite(Sprite* sprite, std::string_view text);  // hidden without a sticker
+MessageLook SetEmoticonSprite(Sprite* sprite, std::string_view text);  // hides the sprite if `text` is no sticker
 MessageLook SetEmojiLabel(UILabel4Emoji* label, std::string_view text, int maxWidth);
 
 }  // namespace game

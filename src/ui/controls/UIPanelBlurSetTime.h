@@ -1,4 +1,4 @@
-// Lets the blur behind a panel begin when the panel is shown.
+// Starts the blur behind a panel when the panel is shown.
 #pragma once
 #include "engine/Widgets.h"
 

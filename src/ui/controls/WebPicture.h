@@ -1,4 +1,4 @@
-// Pictures of shop and events that come from the web: fetched once and then kept, so they may show at once.
+// Shows pictures of the shop and of events from the web. They are downloaded once and then kept.
 #pragma once
 #include <string>
 
@@ -8,17 +8,18 @@ namespace game {
 struct ShopProduct;
 
 namespace Util {
-// Nothing is shown until it has come; `loading` is what shows meanwhile. A later picture for the same widget counts.
+// The widget stays hidden until the picture has come; `loading` is shown meanwhile. If the widget gets another picture
+// before that, only the later one counts.
 void SetTexture(engine::TextureWidget* target, const std::string& url,
-                engine::SceneObject* loading);  // a whole address
+                engine::SceneObject* loading);  // url: the complete address
 void SetWholeTexture(engine::TextureWidget* target, const std::string& url, engine::SceneObject* loading);
-// As high as the picture's shape asks for, so that it isn't distorted. SetWholeTexture does it.
+// Adapts the widget's height to the picture's shape, so that it isn't distorted. SetWholeTexture does this by itself.
 void FitHeight(engine::TextureWidget& target, const engine::Texture& texture);
 void SetTexture(engine::TextureWidget* target, const std::string& url, const std::string& name,
                 const std::string& folder, engine::SceneObject* loading = nullptr);
 void TextureFromPackageShopData(engine::TextureWidget* target, engine::SceneObject* loading, const ShopProduct& product,
                                 std::size_t image = 0);
-// Once a window has closed: those that only it showed leave the memory.
+// Call this once a window has closed: pictures that only this window showed leave the memory.
 void ReleasePictures(const engine::SceneObject& closed);
 }  // namespace Util
 }  // namespace game

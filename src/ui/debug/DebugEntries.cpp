@@ -45,7 +45,7 @@ static void OpenSuppression(Menu& menu, bool) {
 static void ChangeBattleSpeed(Menu&, bool) {
     if (!GameFlow::IsAt(StageType::StageBattle)) return;
     LocalData::BattleTimeScale = LocalData::BattleTimeScale.Value() == 1 ? 10.0f : 1.0f;
-    if (BattleManager::IsPauseBattle()) return;  // it holds once the battle goes on
+    if (BattleManager::IsPauseBattle()) return;  // the new speed applies once the battle goes on
     BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_NONE);
     BattleManager::SetPauseBattle(false, EnumBattlePause::PAUSE_NONE);
 }
@@ -83,7 +83,7 @@ static void ForceWorldWarField(Menu&, bool) {
         ToastMessage::Show("기지 씬에서 진행해주세요.");
         return;
     }
-    RuntimeData::IsForceWorldWarFieldView = !RuntimeData::IsForceWorldWarFieldView;  // the field is made anew there
+    RuntimeData::IsForceWorldWarFieldView = !RuntimeData::IsForceWorldWarFieldView;  // applies when the field opens
 }
 static void FailInvasionScores(Menu&, bool on) {
     const auto& invasions = ServerInvasionManager::Instance();

@@ -1,4 +1,4 @@
-// What the list of the developers' menu offers; one more is a line in the table of the .cpp.
+// The entries of the developers' menu. A new one takes a line in the table of the .cpp file.
 #pragma once
 #include <span>
 #include <string_view>
@@ -8,8 +8,8 @@ namespace game {
 class GUI_DebugPopup;
 
 struct DebugEntry {
-    std::string_view text, textWhileOff = {};              // the second for what has two states
-    void (*run)(GUI_DebugPopup& menu, bool on) = nullptr;  // what a switch is to become
+    std::string_view text, textWhileOff = {};              // textWhileOff: only for a switch
+    void (*run)(GUI_DebugPopup& menu, bool on) = nullptr;  // `on`: the new state of a switch
     bool (*isOn)() = nullptr;
     bool isMarkedWhileOff = true;
 };

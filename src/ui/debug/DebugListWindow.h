@@ -1,6 +1,5 @@
-// The base of developers' lists: a tab for each kind of object, a row for each object, and beside them all about the
-// one of which a button was tapped. A list says which objects there are and what their rows tell; see
-// GUI_DebugFieldPopup.
+// The base class of the developers' lists of objects: a tab for each kind, a row for each object, and beside them the
+// details of the object whose button was tapped. A subclass lists and describes the objects; see GUI_DebugFieldPopup.
 #pragma once
 #include <string>
 #include <vector>
@@ -40,7 +39,7 @@ public:
     Bound<Label> labelDetail{"svDetail/labelDetail"};
 
 protected:
-    explicit DebugListWindow(std::vector<std::string> titles);  // of its tabs
+    explicit DebugListWindow(std::vector<std::string> titles);  // one for each tab
 
     virtual std::vector<ObjID> IDs() const = 0;       // of the tab that is shown
     virtual void Describe(ItemData& item) const = 0;  // fills an empty row
@@ -48,7 +47,7 @@ protected:
     virtual void OnTab(int tab);
 
     void Fill();
-    void RefreshRows();  // their texts alone
+    void RefreshRows();  // only their texts
     void ShowDetail();
 
     void OnBuilt() override;
@@ -64,7 +63,7 @@ private:
     ObjID m_selectedID;
 };
 
-// Of objects of the field map: all, or those of one category.
+// Lists objects of the field map: all of them, or those of one category.
 class DebugObjectList : public DebugListWindow {
 protected:
     DebugObjectList();

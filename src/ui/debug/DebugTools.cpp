@@ -68,9 +68,9 @@ void DebugTools::Send(std::string_view command) {
 
 namespace {
 struct Command {
-    std::string_view text;                                    // somewhere in the line
-    bool needsNumber;                                         // as the second word; without it nothing happens
-    bool (*run)(std::string_view line, std::int64_t number);  // true: the server hears of it, too
+    std::string_view text;                                    // anywhere in the line
+    bool needsNumber;                                         // the second word must be a number, or nothing happens
+    bool (*run)(std::string_view line, std::int64_t number);  // returns true if the server must hear of it, too
 };
 }  // namespace
 static bool Has(std::string_view line, std::string_view text) {
@@ -81,7 +81,7 @@ static void Switch(bool& flag, std::string_view line) {
     if (Has(line, "1")) flag = true;
 }
 static const Command kCommands[] = {
-    // the first that fits
+    // Only the first command that fits the line runs.
     {"/googleplay", false,
      [](std::string_view line, std::int64_t) {
          UserGooglePlayMissioManager::Process_Cheat(line);
@@ -108,7 +108,7 @@ static const Command kCommands[] = {
          return true;
      }},
     {"/adrefresh", false, [](std::string_view, std::int64_t) { return User::AdHistoryContainer().SetClear(), true; }},
-    {"/equipawakenexp", false,  // of the piece that is about to be awakened
+    {"/equipawakenexp", false,  // for the piece in the awakening popup
      [](std::string_view line, std::int64_t) {
          if (Split(line, ' ').size() < 2) return false;
          const GUIScene* const scene = GUIScene::Instance();

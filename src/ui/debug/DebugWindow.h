@@ -1,4 +1,4 @@
-// The base of developers' windows: they lie above all others, and in a live build none of them opens.
+// The base class of the developers' windows. They lie above all others, and in a live build none of them opens.
 #pragma once
 #include "core/Enums.h"
 #include "platform/servers/S3URL.h"
@@ -9,7 +9,7 @@ namespace game {
 
 class DebugWindow : public WindowDisplay {
 public:
-    // Also of the ways to them: whoever opens a developer's tool asks this first.
+    // Code that offers a developers' tool checks this first.
     static inline bool isTestBuild = S3URL::GetClientServer() <= EnumAuthServerType::QA;
 
     int DisplayLayerID() const override { return SystemGUIManager::Debug; }
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-// Those that lie among the game's own popups.
+// The base class of developers' popups that lie among the game's own popups.
 class DebugPopup : public PopupDisplay {
 protected:
     void ProcessPreOnOpen() override {

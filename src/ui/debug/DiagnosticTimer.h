@@ -1,5 +1,5 @@
-// What a part of the program does while it runs: how long it takes and, if asked, which textures it leaves behind. The
-// log tells at its end.
+// Measures how long a part of the program runs and, if asked, which textures it leaves behind. The result is logged at
+// the end of the scope.
 //     const DiagnosticTimer timer("StageField", DiagnosticTimer::Textures::Compared);
 #pragma once
 #include <cstdint>
@@ -16,7 +16,7 @@ public:
     explicit DiagnosticTimer(std::string title, Textures textures = Textures::Ignored);
     ~DiagnosticTimer();
     DiagnosticTimer(const DiagnosticTimer&) = delete;
-    std::string Report() const;  // of the textures, the largest first
+    std::string Report() const;  // lists the textures, the largest first
 
 private:
     struct Size {

@@ -1,4 +1,4 @@
-// What developers read of the field map's objects and marches.
+// Describes objects and marches of the field map for developers.
 #pragma once
 #include <string>
 
@@ -7,9 +7,9 @@
 namespace game {
 struct FieldObjectData;
 
-std::string MakeDebugText(const FieldObjectData& object);  // with the lines of its kind
+std::string MakeDebugText(const FieldObjectData& object);  // includes what only its kind has
 
-// Of marches; one that isn't known is "NULL".
+// These describe marches. The text is "NULL" for a march that the client doesn't know.
 std::string MakeFieldTaskDebug_Summary(const ObjID& id);
 std::string MakeFieldTaskDebug_Detail_Default(const ObjID& id);
 std::string MakeFieldTaskDebug_Detail_Rally(const ObjID& id);

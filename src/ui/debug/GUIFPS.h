@@ -1,5 +1,5 @@
-// Frames a second and the sizes of the screen, in a label that a layout names. The one of the developers' menu comes
-// by FPSCounter::SetEnable(true).
+// Shows the frame rate and the sizes of the screen in a label that the layout names. FPSCounter::SetEnable(true) makes
+// one for the developers' menu.
 #pragma once
 #include "engine/Widgets.h"
 
@@ -11,7 +11,7 @@ public:
     Setting<bool> m_showFPS{"m_showFPS"};
 
     const std::string& GetFPSString() const { return m_text; }
-    static double GetFPS() { return s_fps; }  // of whichever measured last
+    static double GetFPS() { return s_fps; }  // of the component that measured last
     static int GetLastFPS() { return static_cast<int>(s_fps); }
     void ResetFPS();
 
@@ -23,7 +23,7 @@ private:
     static inline double s_fps = 0;
     bool m_onFPS = false;
     int m_frames = 0;
-    double m_seconds = 0;  // real ones: a paused game is drawn, too
+    double m_seconds = 0;  // in real time: a paused game is drawn, too
     std::string m_text;
 };
 

@@ -91,7 +91,7 @@ void GUI_DebugBattle::OnPaused(const PAUSE_BATTLE& event) {
     ShowPause();
 }
 bool GUI_DebugBattle::IsPaused() const {
-    return m_isPaused && BattleManager::IsPauseBattle();  // whose end ends all its pauses
+    return m_isPaused && BattleManager::IsPauseBattle();  // the end of a battle ends all its pauses
 }
 void GUI_DebugBattle::ShowPause() {
     Show(sprPauseIcon, !IsPaused());
@@ -99,7 +99,7 @@ void GUI_DebugBattle::ShowPause() {
     lblSpeed->text = *Format("{0}x", static_cast<int>(frame().scale));
 }
 
-// Who fights
+// Squads and units
 
 void GUI_DebugBattle::OnLoop() {  // follows what the player selects in the battle
     const auto& selected = BattleOrders::Current();
@@ -137,7 +137,7 @@ void GUI_DebugBattle::ShowAll() {
     ShowUnits();
 }
 
-// The library may lack it: then there is nothing to read.
+// Empty if the battle library lacks this function.
 static std::string LibraryText(ObjID unit) {
     if (!BattleAPI::IsAvailable()) return "";
     std::array<char, 1000> text{};
@@ -152,7 +152,7 @@ static std::string LibraryText(ObjID unit) {
 }
 void GUI_DebugBattle::ShowUnits() {
     std::vector<UnitData> units;
-    for (const auto& unit : BattleContainer::Instance().GetInitUnitsInSquad(m_squad)) {  // also those who are dead
+    for (const auto& unit : BattleContainer::Instance().GetInitUnitsInSquad(m_squad)) {  // includes dead units
         units.push_back({unit->UnitID, unit->Level, unit->UnitID == m_unit});
     }
     sheet_Unitlist->ShowItems<UnitBlock>(std::move(units), &UnitData::unitID);

@@ -1,5 +1,5 @@
 // For developers, over a battle: its speed, pause and camera, the attacker's squads with their units, and what the
-// battle library tells about one of them.
+// battle library tells about one unit.
 #pragma once
 #include "core/ObjID.h"
 #include "ui/debug/DebugWindow.h"

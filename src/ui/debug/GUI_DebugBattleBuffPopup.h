@@ -1,5 +1,5 @@
-// For developers: by what each side's stats are multiplied in a test battle, in ten thousandths. GUI_DebugBattlePopup
-// keeps them.
+// For developers: edits the factors by which each side's stats are multiplied in a test battle, in ten-thousandths.
+// GUI_DebugBattlePopup saves them.
 #pragma once
 #include "core/Enums.h"
 #include "ui/debug/DebugWindow.h"

@@ -28,7 +28,7 @@ namespace game {
 static constexpr std::string_view kMonsterTypes[] = {"Map Setting", "Monster", "District", "Forgotten"};
 static constexpr std::size_t kOrders = 21;
 
-// As it is stored
+// Saved data
 
 namespace {
 struct StoredUnit {
@@ -330,7 +330,7 @@ void GUI_DebugBattlePopup::OnTemplateLoad() {
 }
 
 static ObjID NextUnit(EnumCategory category, std::uint64_t after, int count) {
-    for (const std::uint64_t previous : {after, std::uint64_t{0}}) {  // from the first again
+    for (const std::uint64_t previous : {after, std::uint64_t{0}}) {  // after the last one comes the first again
         std::int64_t next = 0;
         QdtManager::ForEachUnit(category, [&](const IQDTBattleUnit& unit) {
             if (unit.GetKIND() > static_cast<std::int64_t>(previous)) next = unit.GetKIND();
@@ -365,7 +365,7 @@ void GUI_DebugBattlePopup::CreateTemplate(EnumCategory unitCategory, int troopCo
     Save();
 }
 
-// What is done with all
+// Buttons for both armies
 
 void GUI_DebugBattlePopup::OnDeploy() {
     static constexpr std::array kTypes{EnumCategory::Soldier, EnumCategory::Vehicle, EnumCategory::Aircraft};
@@ -425,7 +425,7 @@ static GUI_DebugBattlePopup::Troop Fighting(GUI_DebugBattlePopup::Troop troop) {
 void GUI_DebugBattlePopup::OnRunBattle() {
     const int kind = LocalData::BattleDebugMonsterKind, level = LocalData::BattleDebugMonsterLevel;
     if (kind < 1) return;
-    Save();  // reads the monster anew, without its level where that isn't shown
+    Save();  // may overwrite the saved level, which was therefore read before
     const Troop user = Fighting(m_troops[0]);
     if (user.empty()) return;
     const bool isSent =

@@ -1,5 +1,5 @@
-// For developers: puts two armies together and has the server fight a battle between them. What was entered is still
-// there after a restart, and a side's squads can be kept as a template.
+// For developers: puts two armies together and has the server fight a battle between them. All input is saved, and a
+// side's squads can be kept as a template.
 #pragma once
 #include <array>
 #include <string>
@@ -17,8 +17,8 @@ class GUI_DebugBattlePopup final : public DebugWindow {
 public:
     static constexpr std::size_t MAX_TROOP_COUNT = 20;
     static constexpr int MAX_DEPLOY_COUNT = 40, MAX_SOLDIER_COUNT = 750, MAX_MECHANIC_COUNT = 150;
-    enum MonsterType { MapSetting, Monster, District, Forgotten };  // whom one fights; the server makes the middle two
-    using Squad = std::vector<ObjID>;                               // its hero first; with level, grade and count
+    enum MonsterType { MapSetting, Monster, District, Forgotten };  // the enemy; the server fills Monster and District
+    using Squad = std::vector<ObjID>;                               // the hero first; ids hold level, grade and count
     using Troop = std::vector<Squad>;
     struct Template {
         std::string Name;
@@ -59,7 +59,7 @@ public:
         bool m_isWriting = false;
     };
 
-    Tabs sides{"btn_Side", nullptr, 2};  // the player's, the other
+    Tabs sides{"btn_Side", nullptr, 2};  // the player's army, the other one
     Bound<UISheet> sheetTroop{"sheetTroop"}, sheetSquad{"sheetSquad"};
     Bound<Button> btnClose{"btnClose"}, btnRunBattle{"btnRunBattle"}, btnDeploy{"btnDeploy"}, btnBuff{"btnBuff"},
         btnReset{"btnReset"};
@@ -74,7 +74,7 @@ public:
     Bound<Label> lblMonsterType{"lblMonsterType"};
     Bound<SceneObject> go_MonsterKind{"go_MonsterKind"}, go_Template{"go_Template"};
 
-    // A template of such squads, each with the next hero and the next unit of the category.
+    // Adds a template with `troopCount` squads, each with the next hero and the next unit of the category.
     void CreateTemplate(EnumCategory unitCategory, int troopCount, int unitCount);
 
 protected:
@@ -85,7 +85,7 @@ protected:
 
 private:
     Troop& Edited() { return m_troops[static_cast<std::size_t>(std::max(sides.Selected(), 0))]; }
-    Template* Selected();  // template, or null
+    Template* Selected();  // the chosen template, or null
     void Load();
     void Save();
     void SaveAndShow();

@@ -1,4 +1,4 @@
-// Panels that put developers' commands together, chosen from a menu. So far battles have one: it plays any replay.
+// For developers: a menu of panels that put commands together. So far there is one, for battles: it plays any replay.
 #pragma once
 #include "ui/buttons/UIXRadioButton.h"
 #include "ui/debug/DebugWindow.h"
@@ -9,7 +9,7 @@ namespace game {
 class GUI_DebugCheatPopup final : public DebugWindow {
 public:
     struct BattlePanel {
-        Bound<UIXRadioButton> rdo_ServerType{"rdo_ServerType"};  // whose replays: test, quality, live
+        Bound<UIXRadioButton> rdo_ServerType{"rdo_ServerType"};  // the server that has the replay: Dev, QA, Live
         Bound<Input> input_UserID{"input_UserID"}, input_ReplayID{"input_ReplayID"};
         Bound<Input> input_ReplayQDTID{"input_ReplayQDTID"};
         Bound<Button> btn_Replay{"btn_Replay"}, btn_Close{"btn_Close"};
@@ -32,7 +32,7 @@ public:
     Bound<UISheet> sheet_Menu{"go_Menu/sheet_Menu"};
     BoundGroup<BattlePanel> go_Battle{"go_Battle"};
 
-    void ShowMenu();  // in place of any panel
+    void ShowMenu();  // instead of any panel
     void ShowTargetUI(int panel);
 
 protected:

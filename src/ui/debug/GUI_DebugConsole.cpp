@@ -24,7 +24,7 @@ void GUI_DebugConsole::OnClosed(bool) {
 void GUI_DebugConsole::ShowLog() {
     constexpr std::size_t kLines = 500;
     auto lines = engine::latestLog(kLines);
-    if (lines == m_lines) return;  // whoever reads further up is left there
+    if (lines == m_lines) return;  // keeps the scroll position while there is nothing new
     m_lines = std::move(lines);
     std::vector<ItemData> rows;
     for (const std::string& line : m_lines) rows.push_back({line});

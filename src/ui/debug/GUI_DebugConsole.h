@@ -1,4 +1,4 @@
-// The client's log, as it is written. Nothing below it can be touched meanwhile.
+// Shows the client's log as it is written. Meanwhile nothing below the window can be touched.
 #pragma once
 #include "ui/debug/DebugWindow.h"
 #include "ui/sheets/UISheet.h"

@@ -34,7 +34,7 @@ void GUI_DebugFieldObjListPopup::Describe(ItemData& item) const {
     item.SortPriority = item.DebugID.DatabaseID();
 }
 
-// Nothing for what is no whole command.
+// Returns nothing unless the command is complete.
 static std::optional<GUI_DebugFieldObjListPopup::FindOption> ParseCommand(std::string_view command) {
     using Object = FieldObjectData;
     const auto parts = Split(command, ' ');

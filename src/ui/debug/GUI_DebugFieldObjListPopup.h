@@ -1,4 +1,4 @@
-// For developers: the objects of the field map that the client knows. A command finds some of them:
+// For developers: lists the objects of the field map that the client knows. A command filters the list:
 //     /findcontentid 9 1      of this category and kind
 //     /finddatabaseid 1234
 //     /findpos 10 20

@@ -1,5 +1,5 @@
-// For developers: all about the object of the field map that was touched last. Pages for orders to it and for a guild's
-// invasions are laid out, but nothing fills them yet.
+// For developers: shows all about the object of the field map that was touched last. The layout also has pages for
+// commands to the object and for a guild's invasions, but nothing fills them yet.
 #pragma once
 #include "core/ObjID.h"
 #include "core/Ptr.h"

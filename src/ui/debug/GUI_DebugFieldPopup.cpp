@@ -65,7 +65,7 @@ void GUI_DebugFieldPopup::Describe(ItemData& item) const {
         if (march) item.SortPriority = static_cast<std::uint64_t>(march->BeginTime);
     } else if (item.tab == SquadSave) {
         item.Summary = SquadText(id);
-        item.SortPriority = ~id.ContentID();  // the lowest first
+        item.SortPriority = ~id.ContentID();  // the lowest id comes first
     } else if (const auto object = Field::FieldObjectContainer().GetGlobalObjectData(id)) {
         item.Summary = MakeDebugText(*object);
         item.SortPriority = static_cast<std::uint64_t>(id.Category());

@@ -1,5 +1,5 @@
-// For developers: the marches that the client knows, whom the player last sent against which target, and the objects of
-// the field map that stay known.
+// For developers: the marches that the client knows, the heroes that the player last sent against each target, and the
+// field map's global objects, which stay known when they are out of sight.
 #pragma once
 #include "ui/debug/DebugListWindow.h"
 
@@ -8,7 +8,7 @@ struct DATA_BASE_INFO_FIELDTASK;
 
 class GUI_DebugFieldPopup final : public DebugListWindow {
 public:
-    enum Category { FieldTask, SquadSave, GlobalFieldObject };  // its tabs
+    enum Category { FieldTask, SquadSave, GlobalFieldObject };  // the tabs
     GUI_DebugFieldPopup();
 
 protected:

@@ -36,7 +36,7 @@ void GUI_DebugFieldSearchPopup::OnBuilt() {
     for (UISheet* sheet : {&*sheetSelectCategory, &*sheetSelectTarget, &*sheetSelectSearchCenter}) {
         sheet->m_selectStyle = UISheet::eStyle::SingleSelect;
     }
-    btnIncludeAlly->allowOnClickEventWhenDisabled = true;  // it only looks so while allies don't count
+    btnIncludeAlly->allowOnClickEventWhenDisabled = true;  // it only looks disabled, while allies are left out
     BindSheetEvent(sheetSelectCategory, eSheetEvent::ItemSelected, &Me::OnCategory);
     BindControlEvent(btnClose, &Me::Close, false);
     BindControlEvent(btnNewSearch, &Me::OnClickNewSearch);
@@ -73,7 +73,7 @@ void GUI_DebugFieldSearchPopup::OnClickReset() {
     Choice(sheetResult02, {});
     sheetSelectSearchCenter->SelectItemAt(0);
     sheetSelectCategory->SelectItemAt(NONE);
-    OnCategory();  // also while the popup opens, when it hears of no row
+    OnCategory();  // called directly, since the sheet reports no selection while the popup opens
     SetIncludesAlly(false);
 }
 void GUI_DebugFieldSearchPopup::SetIncludesAlly(bool includes) {
@@ -92,7 +92,7 @@ void GUI_DebugFieldSearchPopup::OnCategory() {
         }
     } else if (category != NONE) {
         for (const auto& monster : COMMON_MONSTER_INFO::Instance().GetTABLE()) {
-            if (monster.Type != category) continue;  // they are numbered alike
+            if (monster.Type != category) continue;  // the categories have the numbers of the monster types
             m_targets.push_back({monster.KIND, monster.Level});
             rows.push_back({*Format("LV:{0}", monster.Level)});
         }
@@ -138,7 +138,7 @@ void GUI_DebugFieldSearchPopup::OnClickSearchAgain() {
     if (MayAsk()) Search(radar.LastSearchLayer + 1, radar.Count() == 0);
 }
 
-// What came
+// Results
 
 static std::int64_t DistanceTo(int x, int y) {
     const User& user = User::Instance();

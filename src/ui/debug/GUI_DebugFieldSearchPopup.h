@@ -1,5 +1,5 @@
 // For developers: tries out the server's search on the field map. It lists what was found, the nearest first, and each
-// object that the server looked at, with the reason why it took it or not; a map shows in which sectors they are.
+// object that the server looked at, with the reason why it was taken or not. A map shows their sectors.
 #pragma once
 #include <optional>
 #include <string>
@@ -21,7 +21,7 @@ struct GS_FIELD_DEBUG_SEARCH_ACK;
 
 class GUI_DebugFieldSearchPopup final : public DebugPopup {
 public:
-    enum SearchCategory { NONE, MONSTER, ELITE, AIUSER, ISLERESOURCE };  // the places in their list
+    enum SearchCategory { NONE, MONSTER, ELITE, AIUSER, ISLERESOURCE };  // positions in the list of categories
     struct ItemData {
         std::string Text;
     };
@@ -41,13 +41,13 @@ public:
     Bound<Button> btnVisualizeResultSector{"btnVisualizeResultSector"};
     Bound<UISheet> sheetSelectCategory{"sheetSelectCategory"}, sheetSelectTarget{"sheetSelectTarget"};
     Bound<UISheet> sheetSelectSearchCenter{"sheetSelectSearchCenter"};
-    Bound<UISheet> sheetResult01{"sheetResult01"}, sheetResult02{"sheetResult02"};  // found; all that was looked at
+    Bound<UISheet> sheetResult01{"sheetResult01"}, sheetResult02{"sheetResult02"};  // found; all that was examined
     Bound<SceneObject> goVisualizeTool{"goVisualizeTool"};
     Bound<Sprite> sprMapBG{"goVisualizeTool/sprMapBG"};
     BoundList<Sprite> listPointRed{"goVisualizeTool/pointRed", 20}, listPointGreen{"goVisualizeTool/pointGreen", 1};
     Bound<Button> btnCloseVisualize{"goVisualizeTool/btnCloseVisualize"};
 
-    // The answer's nearest object, which has left the player's search; null when none was left.
+    // `nearest` was already taken out of the player's search results; null if there was none.
     void ShowFound(const Ptr<const SearchTargetObj>& nearest);
 
 protected:
@@ -65,10 +65,10 @@ private:
     void OnClickReset();
     void OnAnswer(const proto::GS_FIELD_DEBUG_SEARCH_ACK& message);
     void ShowSectors();
-    bool MayAsk();  // a second tap at once is refused
+    bool MayAsk();  // refuses a second tap within half a second
     void SetIncludesAlly(bool includes);
 
-    std::vector<Target> m_targets;  // as their list shows them
+    std::vector<Target> m_targets;  // in the order of their list
     std::vector<ObjID> m_starts;
     std::vector<std::int64_t> m_foundSectors;
     std::int64_t m_startSector = 0;

@@ -29,8 +29,8 @@ void GUI_DebugFrameTrackWindow::OnLoop() {
         latestTimings ? latestTimings(std::min(m_frames, maxFrameTimings)) : std::vector<FrameTiming>();
     FrameTiming all;
     for (const FrameTiming& timing : timings) all = {all.cpu + timing.cpu, all.gpu + timing.gpu};
-    const auto rateOf = [](double frames, double seconds) {  // no time at all is the highest rate
-        constexpr double kNoise = 1e-6;                      // of the clock, which would make 59 of 60
+    const auto rateOf = [](double frames, double seconds) {  // a time of 0 counts as the highest rate
+        constexpr double kNoise = 1e-6;                      // noise of the clock would turn 60 into 59
         return std::clamp(ToInteger<int>(seconds > 0 ? frames / seconds + kNoise : maxTargetFrameRate), 0,
                           maxTargetFrameRate);
     };

@@ -1,5 +1,5 @@
-// How long a frame takes the processor and the graphics processor. Where the phone doesn't measure that, the time
-// between frames stands for the first.
+// Shows how long a frame takes on the CPU and on the GPU. If the phone doesn't measure that, the time between frames is
+// shown for the CPU.
 #pragma once
 #include "ui/debug/DebugWindow.h"
 
@@ -11,12 +11,12 @@ public:
         double cpu = 0, gpu = 0;
     };
     static constexpr int maxFrameTimings = 128, maxTargetFrameRate = 120;
-    // The latest frames, as many as are asked for at most. No phone of ours measures any.
+    // Returns the timings of the latest frames, at most `count`. None of our phones measures them.
     static inline std::function<std::vector<FrameTiming>(int count)> latestTimings;
 
     Bound<Label> lbl_CPUframe{"lbl_CPUframe"}, lbl_GPUframe{"lbl_GPUframe"};
     Bound<Button> btn_Close{"btn_Close"};
-    double FrameSampleRate = 0.1;  // seconds for each reading
+    double FrameSampleRate = 0.1;  // seconds between readings
 
 protected:
     void OnBuilt() override;
@@ -28,7 +28,7 @@ private:
 
     int m_frames = 0;
     double m_start = 0;
-    std::vector<std::string> m_rates;  // " 60 fps (16.7 ms)", by the rate: a frame that is measured makes no texts
+    std::vector<std::string> m_rates;  // by rate: "60 fps (16.7 ms)"; ready-made, to keep measuring cheap
 };
 
 }  // namespace game

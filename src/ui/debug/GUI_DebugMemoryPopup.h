@@ -1,4 +1,4 @@
-// The device's memory, as its system tells.
+// Shows the device's memory, as the operating system reports it.
 #pragma once
 #include "ui/debug/DebugWindow.h"
 

@@ -1,5 +1,5 @@
-// The developers' menu: switches, ways to the other tools, and a line whose commands go to the server. "/DebugOn" in
-// the chat opens it, and in a debug build it stays until "/DebugOff".
+// The developers' menu: switches, buttons for the other tools, and a line whose commands go to the server. "/DebugOn"
+// in the chat opens it, and in a debug build it stays until "/DebugOff".
 //     Open<GUI_DebugPopup>({.strCommand = "/GNATIONAL 7", .bShowMenu = true});  // ready to be sent
 #pragma once
 #include "ui/debug/DebugEntries.h"
@@ -26,7 +26,7 @@ public:
     public:
         Bound<Label> lbl_menu{"lbl_menu"};
         Bound<Button> btn_menu{"btn_menu"};
-        Bound<Sprite> spr_menu{"spr_menu"};  // it is off
+        Bound<Sprite> spr_menu{"spr_menu"};  // marks a switch that is off
 
     protected:
         void OnInitialized() override { NotifyOnClick(btn_menu); }
@@ -66,11 +66,11 @@ public:
     Bound<Button> btnBreathOn{"goPannelMenu/btnBreathOn"}, btnBreathOff{"goPannelMenu/btnBreathOff"};
     Bound<UISheet> sheetList_DebugPopup{"goPannelMenu/sheetList_DebugPopup"}, sheetTools{"goPannelMenu/sheetTools"};
 
-    static void Init();  // as it was opened, when it is open
+    static void Init();  // resets an open menu to how it looked at first
     void ShowMenu(bool show);
     void OnTutorialEnd();
     void OnClickTutorialBattleEnd();
-    void OnClickSkipInitialAll();  // on to a player who has everything
+    void OnClickSkipInitialAll();  // ends the tutorials, and grants heroes, items and sectors
 
 protected:
     void OnBuilt() override;

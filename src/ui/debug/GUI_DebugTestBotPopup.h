@@ -1,4 +1,4 @@
-// Tells one of the server's test bots what to do next, in the server's own words.
+// For developers: tells one of the server's test bots what to do next, in the server's own syntax.
 #pragma once
 #include "ui/debug/DebugWindow.h"
 #include "ui/sheets/UISheet.h"

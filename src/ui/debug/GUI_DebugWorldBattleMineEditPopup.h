@@ -1,4 +1,4 @@
-// Battle mines of the field map, to be edited one day: so far two empty pages.
+// Meant for editing the battle mines of the field map. So far it has two empty pages.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/debug/DebugWindow.h"

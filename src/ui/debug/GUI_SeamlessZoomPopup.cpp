@@ -10,9 +10,9 @@
 
 namespace game {
 
-static constexpr std::size_t kRanges = 4, kSpeeds = 2 * kRanges;  // of the first places
+static constexpr std::size_t kRanges = 4, kSpeeds = 2 * kRanges;  // where the range limits end, and the speeds
 
-static float* ValueAt(std::size_t place) {  // null where nothing is edited
+static float* ValueAt(std::size_t place) {  // null for an unused place
     constexpr std::size_t kRows[] = {0, 2, 1, 3, 6, 7, 5};
     if (place < kRanges) return &SeamlessManager::ZoomSpeeds[place].RangeLimit;
     if (place < kSpeeds) return &SeamlessManager::ZoomSpeeds[place - kRanges].Speed;

@@ -1,5 +1,5 @@
-// How quickly the field's view moves, and how large icons are, tuned while the game runs. What was entered is there
-// again the next time, but only the button applies it.
+// For developers: tunes how quickly the view of the field map moves and how large its icons are, while the game runs.
+// Values are still there the next time, but only the button applies them.
 #pragma once
 #include "engine/VideoPlayer.h"
 #include "ui/debug/DebugWindow.h"
@@ -8,7 +8,7 @@ namespace game {
 
 class GUI_SeamlessZoomPopup final : public DebugPopup {
 public:
-    // Four limits and four speeds; then three scales for each kind of icon, and an empty place after them.
+    // Four range limits and four speeds. Then, for each kind of icon, three scales and an unused place.
     BoundList<Input> ipt_Values{"ipt_Values", 36};
     Bound<Button> btn_Apply{"btn_Apply"}, btn_Play{"btn_Play"};
     Bound<Label> lbl_BaseZoomAmount{"lbl_BaseZoomAmount"};

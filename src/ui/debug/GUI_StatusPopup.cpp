@@ -47,7 +47,7 @@ std::string GUI_StatusPopup::MoreInfo() {
     const Stage* const stage = StageManager::Current();
     const int quality = engine::screen().quality;
     std::string text = "Stage: " + (stage ? stage->describe() : std::string()) + "\n";
-    // Whether there is a key, but never the key.
+    // Tells whether there is a key, but never shows it.
     text += *Format("AuthLogined: {0}, AuthKey: {1}\n", RuntimeData::AuthServerLogined,
                     LocalData::AuthEncryptKey.Value().empty() ? "" : "****");
     text += *Format("GameLogined: {0}, NetState: {1}\n", RuntimeData::GameServerLogined,

@@ -1,4 +1,4 @@
-// How the client is doing: frames, memory, traffic, and on demand where it stands with its servers.
+// Shows how the client is doing: frame rate, memory, traffic and, on demand, its logins and its device.
 #pragma once
 #include "ui/debug/DebugWindow.h"
 

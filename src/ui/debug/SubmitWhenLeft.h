@@ -1,4 +1,4 @@
-// A text that counts once it is entered, or once the player goes on to something else.
+// Submits an input's text not only when it is entered, but also when the player goes on to something else.
 //     SubmitWhenLeft::Listen(*inputKind, {this, &GUI_X::OnKind});
 #pragma once
 #include "engine/Callable.h"

@@ -1,4 +1,4 @@
-// A sheet to play with: a hundred rows of two kinds, each of which a tap makes long and short again.
+// A sheet to play with: a hundred rows of two kinds. A tap expands a row or folds it again.
 #pragma once
 #include "ui/debug/DebugWindow.h"
 #include "ui/sheets/UISheet.h"

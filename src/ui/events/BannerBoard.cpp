@@ -26,7 +26,7 @@ void BannerBoard::Turn(std::size_t page) {
     if (const UserEventBannerInfo* const banner = Shown()) {
         const EventBannerInfoByLangueType& info = banner->BannerInfo;
         const int slot = static_cast<int>(banner->BannerID);
-        if (!EventNoticeImageUploadTime::IsKnown(slot, info.m_nBannerImageSaveDate))  // it may be a new one
+        if (!EventNoticeImageUploadTime::IsKnown(slot, info.m_nBannerImageSaveDate))  // the picture may have changed
             HttpImageDownloadManager::Instance().ReleaseTexture(info.m_nBannerImageURL);
         Util::SetWholeTexture(m_picture, info.m_nBannerImageURL, m_loading);
     }

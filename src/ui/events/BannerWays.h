@@ -1,4 +1,4 @@
-// Where the banners of the shop's server lead: to an event, a product, a window, a page of the web.
+// Opens what a banner of the shop's server leads to: an event, a product, a window or a page of the web.
 //     if (FollowBanner(banner)) Close();
 #pragma once
 
@@ -6,7 +6,7 @@ namespace game {
 struct EventBannerInfoByLangueType;
 struct UserEventBannerInfo;
 
-bool FollowBanner(const UserEventBannerInfo& banner);          // false: he can't go there, as he is told
-int ProductInShop(const EventBannerInfoByLangueType& banner);  // the first that is on sale there; 0 for none
+bool FollowBanner(const UserEventBannerInfo& banner);          // false, with a notice, if the player can't go there
+int ProductInShop(const EventBannerInfoByLangueType& banner);  // its first product that is on sale; 0: none
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// An event's missions as a chain of boxes that open one after the other, and one more reward at its end.
+// Shows an event's missions as a chain of boxes that open one after the other, with one more reward at the end.
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/events/EventFinalReward.h"

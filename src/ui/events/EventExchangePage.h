@@ -1,4 +1,4 @@
-// What the player can exchange during an event. In a collection an offer may take several things, else always one.
+// Lists what the player can exchange during an event. An offer takes one thing, or several in a collection event.
 #pragma once
 #include "ui/events/EventPage.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
@@ -8,11 +8,11 @@ namespace game {
 class EventExchangePage final : public EventPage {
 public:
     struct Offer {
-        EnumResourcePoint counter{};  // of the exchanges made
+        EnumResourcePoint counter{};  // counts the exchanges made
         ObjID reward = {};
         std::vector<ObjID> needs = {};
         std::int64_t made = 0, limit = 0;
-        std::vector<std::int64_t> held = {};  // of each need
+        std::vector<std::int64_t> held = {};  // amount held of each need
         std::vector<bool> isEnough = {};
         bool isPayable = false, isCollection = false;
 

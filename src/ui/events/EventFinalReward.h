@@ -1,4 +1,4 @@
-// The box above an event's missions. Its reward waits for whoever has done them all.
+// The box above an event's missions, with a reward for completing all of them.
 #pragma once
 #include "engine/Animator.h"
 #include "model/events/LiveEvent.h"
@@ -8,7 +8,7 @@ namespace game {
 
 class EventFinalReward final : public Component, WindowPart {
 public:
-    enum class Tap { Explains, Takes };  // once it waits; until then a tap always explains it
+    enum class Tap { Explains, Takes };  // what a tap does once the reward waits; until then a tap explains it
 
     Bound<Label> m_lblFinalReward{"m_lblFinalReward"}, m_lblFinalRewardCount{"m_lblFinalRewardCount"};
     Bound<ProgressBar> m_prgFinalReward{"m_prgFinalReward"};
@@ -20,7 +20,7 @@ public:
     Bound<SceneObject> m_goComplete{"m_goComplete"};
 
     void Bind(GUIDisplay& window, Tap tap);
-    void Show(const LiveEvent& event, bool isChosen);  // hidden when the event has none
+    void Show(const LiveEvent& event, bool isChosen);  // hidden if the event has no final reward
 
 private:
     bool Waits() const;

@@ -23,7 +23,7 @@ void EventGuidePage::Draw(bool) {
     if (!missions.empty()) {
         m_last = missions.back();
         last->Show(m_last);
-        Util::TextTo(last->m_lblMissionName, m_last.row->NameTextKey);  // not how far he is
+        Util::TextTo(last->m_lblMissionName, m_last.row->NameTextKey);  // the name without the progress
         missions.pop_back();
     }
     sheetMission->ShowItems<EventMissionLine::Block>(std::move(missions), &ListedMission::Kind);

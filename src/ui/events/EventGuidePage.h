@@ -1,4 +1,4 @@
-// What a beginner should do, one mission after the other, and what the last one brings.
+// Leads a beginner through missions, one after the other, and shows what the last one brings.
 #pragma once
 #include "ui/events/EventMissionLine.h"
 #include "ui/events/EventPage.h"

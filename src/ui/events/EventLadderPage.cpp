@@ -100,7 +100,7 @@ void EventLadderPage::Block::TrackView::Show(const Track& track) const {
         slots[i].Show(i < track.rewards.size() ? track.rewards[i] : ObjID());
         if (i >= track.rewards.size()) continue;
         slots[i]->SetDimmed(track.state == Finished);
-        slots[i]->SetCollider(track.state != Completed);  // else the touch takes it
+        slots[i]->SetCollider(track.state != Completed);  // if the reward waits, a touch is for the button below
     }
 }
 

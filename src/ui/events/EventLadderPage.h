@@ -1,5 +1,4 @@
-// The levels of the headquarters as a ladder: each gives a reward, and a second one to who has bought the event's
-// package.
+// Lists the levels of the headquarters with a reward for each, and a second one for players with the event's package.
 #pragma once
 #include "ui/controls/RewardMark.h"
 #include "ui/events/EventPage.h"
@@ -24,7 +23,7 @@ public:
         static constexpr const char* OBJECTID = "EventReward";
         struct TrackView {
             BoundGroups<ItemSlot> slots{"slot", 3};
-            Bound<Button> btnSelect{"btnSelect"};  // below its slots
+            Bound<Button> btnSelect{"btnSelect"};  // lies below the slots
             RewardMark mark{"mark"};
             void Show(const Track& track) const;
         };

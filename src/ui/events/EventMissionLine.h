@@ -1,4 +1,5 @@
-// A mission of an event, with the way to where it is done or, once it is, with its reward. Lists have a Block for each.
+// Shows a mission of an event, with a button that leads to where it is done or, afterwards, takes its reward. Lists use
+// EventMissionLine::Block.
 #pragma once
 #include "model/missions/ListedMission.h"
 #include "ui/sheets/UISheet.h"
@@ -11,7 +12,7 @@ struct EventMissionLine {
     BoundGroup<ItemSlot> reward{"reward"};
     Bound<Button> m_btnGotoMission{"m_btnGotoMission"}, m_btnAquire{"m_btnAquire"};
     Bound<SceneObject> m_goComplete{"m_goComplete"}, m_goLabel{"m_goLabel"};
-    Bound<SceneObject> line{"line"};  // to the next one
+    Bound<SceneObject> line{"line"};  // leads to the next mission
 
     void Show(const ListedMission& mission) const;
 

@@ -1,4 +1,4 @@
-// An event's missions in a list, and one more reward for all of them. Most events of new heroes look so.
+// Lists an event's missions, with one more reward for all of them. Most events of new heroes look like this.
 #pragma once
 #include "ui/events/EventFinalReward.h"
 #include "ui/events/EventPage.h"

@@ -70,7 +70,7 @@ void EventPassPage::Draw(bool isChosen) {
               User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Battle, schedule.get()) > 0);
     ShowTiers(isChosen);
 }
-// Whoever has taken all sees the tiers that come after the last one, as he reaches them.
+// A player who has taken all rewards is shown the tiers that are added at the end.
 void EventPassPage::ShowTiers(bool isChosen) {
     const Pass pass = PassOf(Event());
     if (isChosen && pass.tiers.empty()) QDebug::LogError("Nobody knows the tiers of the pass {0}.", Event().id.KIND());
@@ -121,7 +121,7 @@ void EventPassPage::OnClickPurchase() const {
                                      .BannerDescTextKey = std::string(row->Popup_DescKey),
                                      .MainRewardObjs = {row->Popup_ItemList.begin(), row->Popup_ItemList.end()}});
 }
-// They bring the points. The way back leads here.
+// Missions bring the points. The way back from them leads to this page.
 void EventPassPage::OnClickMissions() const {
     if (!GUI_MissionEventWindow::OpenUI()) return;
     HistoryManager::Instance().Push_History<GUI_EventPopup>(Param(GUI_EventPopup::PARAM{Event().id}));

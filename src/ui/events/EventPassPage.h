@@ -1,4 +1,4 @@
-// The pass of a challenge: its tiers with their rewards, the next big one, and the ways to more points.
+// The page for the pass of a challenge: its tiers with their rewards, the next big reward, and ways to more points.
 #pragma once
 #include "ui/events/EventPage.h"
 #include "ui/shop/PassTierRow.h"

@@ -17,7 +17,7 @@ void EventPurchasePage::Bind(GUIDisplay& window) {
 class BoughtStep final : public GlowingStep {
     void ShowMark(const PointStep& step) override {
         GlowingStep::ShowMark(step);
-        (*itemSlot)->SetDimmed(step.state != AchievementRewardState::Completed);  // also what he hasn't reached
+        (*itemSlot)->SetDimmed(step.state != AchievementRewardState::Completed);  // steps not reached yet are dim, too
     }
 };
 
@@ -38,7 +38,7 @@ void EventPurchasePage::Draw(bool isChosen) {
     std::vector<PointStep> steps = StepsOf(event);
     std::erase_if(steps, [](const PointStep& step) { return step.state == AchievementRewardState::None; });
     rewards->Show<BoughtStep>(event.points, std::move(steps), isChosen);
-    if (isChosen && !waiting.empty()) {  // their points count at once
+    if (isChosen && !waiting.empty()) {  // takes the missions that wait, so that their points count
         AskOnce<proto::GS_MISSION_REWARD_ACK>(Window(), SendHandle::SendGS_MISSION_REWARD_REQ, waiting);
     }
 }

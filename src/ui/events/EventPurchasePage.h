@@ -1,4 +1,4 @@
-// An event that counts what the player buys: missions that bring points, and rewards for them.
+// The page of an event that counts what the player buys: missions that bring points, and rewards for these points.
 #pragma once
 #include "ui/events/EventMissionLine.h"
 #include "ui/events/EventPage.h"

@@ -46,7 +46,7 @@ void EventRewardStrip::LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std
         if (reward.Category() == EnumCategory::Resource)
             GUI_ResourceDirector::ReserveResourceDirector(reward, block ? &block->itemSlot.object() : nullptr);
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), flight);  // the others
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), flight);  // everything but resources
 }
 
 }  // namespace game

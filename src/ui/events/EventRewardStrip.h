@@ -1,4 +1,4 @@
-// What the points of a live event bring, along a PointTrack, with the player's own points. A touch takes what waits.
+// Shows the rewards for a live event's points on a PointTrack, and the player's points. A touch takes a waiting reward.
 //     rewards->Show(event.points, StepsOf(event), isChosen);
 #pragma once
 #include "ui/controls/Controls.h"
@@ -19,10 +19,11 @@ public:
         track.Show<Row>(std::move(steps), ShowPoints(points));
         if (isChosen) track.GoToWaiting();
     }
-    // Without `rewards` the one that the step's tile shows. Steps that aren't here are another event's.
+    // Lets the rewards of a step fly; without `rewards`, the one on the step's tile. Steps that aren't on this track
+    // belong to another event and are ignored.
     void LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards = {},
                 const RewardFlight& flight = {.immediately = true}) const;
-    const PointStep* Next() const;  // the first that he hasn't reached; null for none
+    const PointStep* Next() const;  // the first that the player hasn't reached, or null
 
 private:
     std::int64_t ShowPoints(EnumResourcePoint points);

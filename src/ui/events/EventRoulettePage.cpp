@@ -73,7 +73,7 @@ void EventRoulettePage::Tick() {
     const DateTime now = RealTimer::UtcNow(), end = Util::GetRouletteSpins(Group()).endTime;
     if (now <= end) {
         lbl_RemainTime->text = Util::TimeSpanToDigitalString(end - now, {.absolutely = true});
-    } else if (now - m_asked > 10s) {  // else the answer is still on its way
+    } else if (now - m_asked > 10s) {  // else an answer may still be on its way
         m_asked = now;
         PaymentManager::BackgroundUpdateShop(true);
     }
@@ -82,7 +82,7 @@ void EventRoulettePage::Tick() {
 void EventRoulettePage::Draw(bool) {
     const auto spins = Util::GetRouletteSpins(Group());
     const auto shown = spins.Shown();
-    if (!shown || !spins.multiple) return;  // the popup closes
+    if (!shown || !spins.multiple) return;  // the popup is about to close
     lbl_MainTitle->text = shown->GetPackageName();
     lbl_MainDesc->text = shown->GetPackageContents();
     lbl_advertise->text = spins.multiple->Red_Ribbon;
@@ -103,7 +103,8 @@ std::vector<ObjID> EventRoulettePage::Prizes() const {
 void EventRoulettePage::ShowWheel() {
     std::vector<Prize> prizes;
     for (const ObjID& reward : Prizes()) {
-        const bool isRepeated = std::ranges::count(prizes, reward, &Prize::reward) > 0;  // then the first one is hit
+        // Of equal prizes, only the first one is hit.
+        const bool isRepeated = std::ranges::count(prizes, reward, &Prize::reward) > 0;
         const auto hits = isRepeated ? 0 : static_cast<std::size_t>(std::ranges::count(m_hits, reward));
         prizes.push_back({prizes.size(), reward, hits, m_hasStopped && hits > 0});
     }
@@ -117,7 +118,7 @@ void EventRoulettePage::Block::OnUpdatedBlock(const Prize& prize) {
     m_choice.Show(prize.isWon ? CLIENT_EFFECT_INFO::FX_ROULETTE_WHEEL_CHOICE : 0, spr_Image->object());
 }
 
-// Its buttons
+// The buttons
 
 void EventRoulettePage::SpinButton::ShowPrice(const PriceTexts& price) const {
     const bool isLower = !price.strHowToSell.empty();
@@ -182,7 +183,7 @@ void EventRoulettePage::OnSpin(const Ptr<PackageShopData>& package) {
 }
 void EventRoulettePage::OnWon(const UI_ROULETTE_PURCHASE_NOTICE& won) {
     if (won.RouletteRewards.empty()) return PaymentManager::BackgroundUpdateShop(true);
-    LetFly(true);  // what he has won before
+    LetFly(true);  // the prizes of earlier spins
     m_owed = won.RouletteRewards;
     if (!object().activeSelf()) return LetFly(false);
     if (const auto package = Util::GetRouletteSpins(Group()).multiple) {
@@ -217,7 +218,7 @@ void EventRoulettePage::LetFly(bool immediately) {
     GUI_RewardItemDirector::ReserveResourceDirector(std::exchange(m_owed, {}), {.immediately = immediately});
 }
 
-// Elsewhere, and back
+// The ways to other windows, and back
 
 void EventRoulettePage::LeaveFor(const std::function<bool()>& open) {
     const Param wayBack(GUI_EventPopup::PARAM{Event().id});

@@ -1,5 +1,5 @@
-// A wheel of prizes that is shot at, once or five times, for gems or for free. What he wins is in his bag by then; it
-// flies once the wheel has stopped, or as soon as he leaves.
+// A wheel of prizes that the player shoots at, once or five times, for gems or for free. Prizes are already in the
+// player's bag when they fly: once the wheel has stopped, or as soon as the player leaves.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/controls/RollingText.h"
@@ -17,7 +17,7 @@ public:
         std::size_t place = 0;
         ObjID reward;
         std::size_t hits = 0;
-        bool isWon = false;  // the wheel has stopped
+        bool isWon = false;  // hit, and the wheel has stopped
         bool operator==(const Prize&) const = default;
     };
     class Block : public UISheetBlock<Prize> {
@@ -50,14 +50,14 @@ public:
     Bound<Label> lbl_advertise{"pnl_advertise/lbl_advertise"};
     Bound<RollingText> rolling{"pnl_advertise/lbl_advertise"};
     Bound<UIButtonEx> btn_GotoGemShop{"btn_GotoGemShop"}, btn_GotoWebSite{"btn_GotoWebSite"};
-    Bound<UIButtonEx> btn_PackageDetail{"btn_PackageDetail"};  // the hero of whom the first prize is a piece
+    Bound<UIButtonEx> btn_PackageDetail{"btn_PackageDetail"};  // for the hero whose piece is the first prize
     Bound<UIButtonEx> btn_SpinFree{"btn_SpinFree"};
     BoundGroup<SpinButton> single{"btn_SpinSingle"}, multiple{"btn_SpinMultiple"};
     Bound<UISheet> wheel{"sheet_Roulette"};
     Bound<Animator> go_Wheel{"go_Wheel"}, go_Gun{"go_Gun"};
-    Bound<SceneObject> go_Dimmed{"go_Dimmed"};  // while it turns
+    Bound<SceneObject> go_Dimmed{"go_Dimmed"};  // shown while the wheel turns
 
-    Bound<UIButtonEx> btn_BonusReward{"btn_BonusReward"};  // for the points of all spins
+    Bound<UIButtonEx> btn_BonusReward{"btn_BonusReward"};  // opens the rewards for the points of all spins
     Bound<Animator> ani_BonusReward{"btn_BonusReward"};
     Bound<Label> lbl_BonusRewardPoint{"btn_BonusReward/lbl_BonusRewardPoint"};
     Bound<SceneObject> go_NewBonusReward{"btn_BonusReward/go_NewBonusReward"};
@@ -73,7 +73,7 @@ protected:
 private:
     int Group() const { return static_cast<int>(Event().id.DatabaseID()); }
     std::vector<ObjID> Prizes() const;
-    std::int64_t HeroOfFirstPrize() const;  // 0: it isn't a hero's piece
+    std::int64_t HeroOfFirstPrize() const;  // 0: the prize isn't a hero's piece
     bool IsTurning() const { return go_Dimmed->activeSelf(); }
     void ShowWheel();
     void ShowButtons();
@@ -87,12 +87,12 @@ private:
     void LeaveFor(const std::function<bool()>& open);
     void OnClickHero();
 
-    int m_points = 0;           // that the last spin brings
-    std::vector<ObjID> m_hits;  // of the last spin
-    std::vector<ObjID> m_owed;  // what hasn't been shown yet
-    bool m_hasStopped = false;  // since then
+    int m_points = 0;           // points that the last spin brings
+    std::vector<ObjID> m_hits;  // prizes that the last spin has hit
+    std::vector<ObjID> m_owed;  // prizes that were won but not shown yet
+    bool m_hasStopped = false;  // the wheel has stopped since the last spin
     RoutineHandle m_spin;
-    DateTime m_asked;  // for the roulettes of today, since this one is over
+    DateTime m_asked;  // when the shop was last asked for new roulettes, since this one is over
 };
 
 }  // namespace game

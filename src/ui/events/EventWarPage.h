@@ -1,5 +1,5 @@
-// An event in which players gather points: the rewards on the way, and who has most. Without a ranking it tells of the
-// next reward instead.
+// The page of an event in which players gather points: the rewards for them, and the players with the most points.
+// Without a ranking it shows the next reward instead.
 #pragma once
 #include "ui/events/EventPage.h"
 #include "ui/events/EventRewardStrip.h"

@@ -1,4 +1,4 @@
-// Where the button of an event leads, and the way back to its page.
+// Follows the button of an event, and remembers the way back to the event's page.
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "core/content/Defines.h"

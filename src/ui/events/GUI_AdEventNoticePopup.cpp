@@ -40,7 +40,7 @@ void GUI_AdEventNoticePopup::GiveUp() {
     Close();
 }
 
-// The publisher has one banner for days without any other.
+// The publisher has a spare banner for days without any other.
 void GUI_AdEventNoticePopup::OnBanners(const EventBannerInfoResponse& answer) {
     using Table = COMMON_ADVERTISE_INFO;
     std::vector<UserEventBannerInfo> banners;

@@ -1,5 +1,5 @@
-// Stands in for an advert that can't be shown: the player looks at some banners instead. Once their time is over it
-// counts as watched; who closes it earlier gets nothing.
+// Stands in for an advert that can't be shown: the player looks at some banners instead. After a while the advert
+// counts as watched; closing the popup earlier gives nothing.
 //     Open<GUI_AdEventNoticePopup>({.eAdType = type, .nKIND = kind, …});
 #pragma once
 #include "core/Enums.h"
@@ -34,8 +34,8 @@ private:
 
     PARAM m_param;
     enumAdViewType m_viewType{};
-    std::optional<DateTime> m_end;  // of the time that he has to look; none before the banners have come
-    DateTime m_since;               // when he began to wait for them, and to look at this one
+    std::optional<DateTime> m_end;  // when the advert counts as watched; unset until the banners have come
+    DateTime m_since;               // when the player began to wait for the banners, or to look at the current one
 };
 
 }  // namespace game

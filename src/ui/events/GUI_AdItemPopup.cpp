@@ -25,7 +25,7 @@ static constexpr std::int64_t kFunnel = 301070;
 static const Adverts::tagITEMTYPETABLE* OfferRow() {
     return Adverts::Instance().GetItemTypeTable(kOffer);
 }
-static Ptr<const AdvertiseRewardObj> Offer() {  // null until the server has begun it
+static Ptr<const AdvertiseRewardObj> Offer() {  // null until the server has started the offer
     const auto* const row = OfferRow();
     return row ? User::AdHistoryContainer().GetData(kOffer, static_cast<std::uint64_t>(row->KIND)) : nullptr;
 }
@@ -45,7 +45,7 @@ void GUI_AdItemPopup::OnBuilt() {
 }
 void GUI_AdItemPopup::OnOpened(const Param&) {
     constexpr std::int32_t kBegin = 1;
-    if (!Offer()) AskServer(kBegin, false);  // its time begins, without a film
+    if (!Offer()) AskServer(kBegin, false);  // starts the offer's time, without an advert
     Util::SetTexture(tex_Image, std::string(Adverts::AD_SPECIAL_LIMIT_IMAGE_URL), go_Loading);
 }
 void GUI_AdItemPopup::OnClosed(bool) {

@@ -1,4 +1,4 @@
-// A piece of equipment for watching one advert, offered once and for a short time.
+// Offers a piece of equipment for watching one advert, only once and for a short time.
 #pragma once
 #include "ui/controls/AdvertButton.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"

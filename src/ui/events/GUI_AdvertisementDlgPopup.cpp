@@ -44,7 +44,7 @@ void GUI_AdvertisementDlgPopup::OnOpened(const Param&) {
         GUI_Utility::OpenProductGuideToolTip(*this, go_Character_Pos,
                                              {.closeDisplays = {this}, .objIDs = {}, .scale = {1.4f, 1.4f, 1.4f}});
 }
-// Asked for again while it is open, it closes. Else it shows what he can do next.
+// Opened again while it is open, the popup closes. Otherwise it scrolls to what the player can do next.
 void GUI_AdvertisementDlgPopup::OnRefreshed(const Param&, bool opening) {
     if (!opening) return Close();
     int place = sheet_List->FindLastItemIndexByData<ItemData>(
@@ -141,7 +141,7 @@ void GUI_AdvertisementDlgPopup::OnWatched() {
     ShowAdverts();
 }
 
-// The server begins the day anew when it is asked to.
+// On a new day, the server resets the adverts only when it is asked to.
 void GUI_AdvertisementDlgPopup::Tick() {
     using std::chrono::days;
     AdHistoryContainer& history = User::AdHistoryContainer();
@@ -152,7 +152,7 @@ void GUI_AdvertisementDlgPopup::Tick() {
     const std::uint64_t isNew = history.NewMarkState();
     if (isNew > 0 && std::exchange(m_confirmed, isNew) != isNew)
         SendHandle::SendGS_ADVERTISE_REWARD_NEWMARK_REQ(static_cast<std::int64_t>(isNew));
-    sheet_List->UpdateItemsInViewport();  // times
+    sheet_List->UpdateItemsInViewport();  // updates the countdowns
 }
 
 static const Named<GUI_AdvertisementDlgPopup> s_named;

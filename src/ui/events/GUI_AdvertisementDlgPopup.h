@@ -1,4 +1,4 @@
-// The adverts of the day, which pay one after the other, with some time between them.
+// Lists the adverts of the day. Each brings a reward, and they can only be watched in order, with a pause between them.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/sheets/UISheet.h"
@@ -15,8 +15,8 @@ public:
         int Index = 0;
         State state{};
         bool isNext = false;    // all before it have been watched
-        bool isMarked = false;  // the first that he hasn't watched
-        bool isBusy = false;    // one is on its way
+        bool isMarked = false;  // the first that the player hasn't watched
+        bool isBusy = false;    // an advert is under way
         std::int64_t CoolEndTimeMS = 0;
         std::vector<ObjID> listRewards = {};
 
@@ -36,7 +36,7 @@ public:
     };
 
     Bound<Label> lbl_Num{"lbl_Num"}, lbl_DailyRefreshTime{"lbl_DailyRefreshTime"};
-    BoundGroups<ItemSlot> FinalRewars{"FinalRewars", 4};  // of the last one
+    BoundGroups<ItemSlot> FinalRewars{"FinalRewars", 4};  // rewards of the last advert
     Bound<SceneObject> go_Character_Pos{"go_Character_Pos"};
     Bound<UISheet> sheet_List{"sheet_List"};
     Bound<Button> btn_Exit{"btn_Exit"};
@@ -54,7 +54,7 @@ private:
     void OnWatched();
 
     bool m_isBusy = false;
-    std::uint64_t m_confirmed = 0;  // the advert that isn't new to him any more
+    std::uint64_t m_confirmed = 0;  // the advert that the server was last told isn't new any more
 };
 
 }  // namespace game

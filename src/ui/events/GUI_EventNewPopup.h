@@ -1,4 +1,4 @@
-// What a new player can do and earn in his first days.
+// Shows what a new player can do and earn in the first days.
 //     Open<GUI_EventNewPopup>({.eUserSchedule = event, .eUIType = look, .resourcePointKIND = points});
 #pragma once
 #include "ui/events/NewcomerPopup.h"

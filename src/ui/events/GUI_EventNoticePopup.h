@@ -1,4 +1,4 @@
-// The board of banners that tells of events, offers and more, and leads there.
+// Shows banners about events, offers and more, and opens what they lead to.
 //     Open<GUI_EventNoticePopup>({.banners = banners});
 #pragma once
 #include "ui/events/BannerBoard.h"
@@ -10,8 +10,8 @@ class GUI_EventNoticePopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::vector<UserEventBannerInfo> banners;
-        bool isForced = false;  // without the box that hides it for today
-        bool hasLink = true;    // with the line that names a page of the web
+        bool isForced = false;  // without the checkbox that hides it for today
+        bool hasLink = true;    // shows the line that names a page of the web
     };
 
     BannerBoard board{"tex_notice", "obj_loading", "sheet_buttons"};

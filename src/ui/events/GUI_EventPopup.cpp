@@ -41,7 +41,7 @@ void GUI_EventPopup::OnOpened(const Param&) {
 }
 void GUI_EventPopup::OnClosed(bool) {
     if (m_page) m_page->Hide();
-    Raise(UI_ROULETTE_PURCHASE_NOTICE{});  // the harbour looks again whether something waits there
+    Raise(UI_ROULETTE_PURCHASE_NOTICE{});  // the harbour checks again whether something waits there
 }
 void GUI_EventPopup::Begin() {
     m_wanted = m_param.eventID;
@@ -55,16 +55,16 @@ EventPage* GUI_EventPopup::PageOf(EnumEvent_UIType look) const {
 void GUI_EventPopup::ShowEvents() {
     const std::vector<LiveEvent> events = ListOfEventPopup();
     const LiveEvent* event = FindEvent(events, std::exchange(m_wanted, {}));
-    // Whoever plays roulette isn't led on to another event.
+    // When a roulette is over, the popup closes instead of going on to another event.
     const bool isRouletteOver = !event && Util::IsTempRouletteMissionID(m_shown) &&
                                 std::ranges::find(events, m_shown, &LiveEvent::id) == events.end();
     if (events.empty() || isRouletteOver) {
         ToastMessage::Show(Util::Text("E_EVENT_END_TIME"));
         return Close();
     }
-    if (m_shown.IsEmpty()) SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);  // it has just been opened
+    if (m_shown.IsEmpty()) SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);  // the popup has just opened
     if (!event) event = FindEvent(events, m_shown);
-    if (!event) {  // what holds a reward, else the first
+    if (!event) {  // the first event with a reward, or else the first one
         const auto found = std::ranges::find_if(events, [](const LiveEvent& each) { return each.rewards > 0; });
         event = found == events.end() ? &events.front() : &*found;
     }

@@ -1,5 +1,5 @@
-// Events that have their own rules: passes, collections, exchanges and roulettes. A list of them, and the page of one.
-//     Open<GUI_EventPopup>({.eventID = event});  // an empty one: it chooses itself
+// Lists the events with rules of their own (passes, collections, exchanges and roulettes) and shows the page of one.
+//     Open<GUI_EventPopup>({.eventID = event});  // with an empty id, the popup chooses an event
 #pragma once
 #include "ui/events/EventExchangePage.h"
 #include "ui/events/EventPassPage.h"
@@ -50,8 +50,8 @@ private:
     void Tick();
 
     PARAM m_param;
-    ObjID m_wanted, m_shown;  // events
-    Ref<EventPage> m_page;    // of the shown one
+    ObjID m_wanted, m_shown;  // ids of events
+    Ref<EventPage> m_page;    // page of the shown event
 };
 
 }  // namespace game

@@ -56,7 +56,7 @@ void GUI_EventRewardPopup::OnBuilt() {
     ReceivePacket(&Me::OnRankers);
 }
 void GUI_EventRewardPopup::OnOpened(const Param&) {
-    tabs.Select(std::max(tabs.Selected(), 0));  // where he was the last time
+    tabs.Select(std::max(tabs.Selected(), 0));  // the tab of the last time
     m_hasRankers = false;
     if (m_param.rankingKind > 0)
         AskOnce<proto::GS_RANK_LIST_ACK>(SendHandle::SendGS_RANK_LIST_REQ, m_param.rankingKind);
@@ -73,7 +73,7 @@ void GUI_EventRewardPopup::ShowAll() {
     Util::TextTo(lblTab[0], isOfGuild ? "GUILD_UI_NPCDEFENCE_REWARDINFO_TITLE" : "COMMON_UI_BUTTON_RANKING");
     Util::TextTo(lblTab[1], isOfGuild ? "GUILD_UI_NPCDEFENCE_SOLOREWARDINFO_TITLE" : "COMMON_UI_BUTTON_REWARD");
     const bool isRanking = !isOfGuild && tabs.Selected() == 0;
-    Show(sheet_Ranking, isRanking && m_hasRankers);  // a short list may be here, without him
+    Show(sheet_Ranking, isRanking && m_hasRankers);  // until the answer, the list may be short and lack the player
     Show(lbl_MyRanking, isRanking && m_hasRankers);
     Show(sheet_Reward, !isRanking);
     if (isRanking) return ShowRankers();

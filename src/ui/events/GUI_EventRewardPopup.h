@@ -1,5 +1,5 @@
-// Who leads an event's ranking, and what each place gives. Without a ranking it tells of the guild's defence against
-// invaders: the rewards for its rounds, and those for the player's own points.
+// Shows who leads an event's ranking, and the reward for each place. Without a ranking it shows the rewards for the
+// guild's defence against invaders: those for its rounds, and those for the player's own points.
 //     Open<GUI_EventRewardPopup>({.rankingKind = kind, .rewardKind = rewards});
 #pragma once
 #include "ui/controls/Controls.h"

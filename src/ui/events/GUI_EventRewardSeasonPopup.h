@@ -1,4 +1,4 @@
-// The season in which the life of a whole server counts: what its places give, who leads it, and who led those before.
+// Shows the season's ranking on this server: the rewards for its places, its leaders, and those of earlier seasons.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/events/RankRewards.h"

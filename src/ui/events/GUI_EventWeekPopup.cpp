@@ -69,7 +69,7 @@ void GUI_EventWeekPopup::Tick() {
 
 // The days
 
-// One that begins anew may bring other rewards than before.
+// A run that begins anew may bring other rewards. Its type then differs, and it is found by its kind.
 Ptr<const AttendanceObj> GUI_EventWeekPopup::Run() const {
     const auto& runs = User::AttendanceContainer();
     if (const auto run = runs.GetActivateAttendance(m_param.attendance.AttendanceTYPE)) return run;
@@ -100,7 +100,7 @@ void GUI_EventWeekPopup::ShowAll() {
     ShowOffer();
 }
 
-// What a day brings: one thing, or a choice between several, of which the server remembers the chosen one.
+// A day brings one thing, or a choice between several. The server remembers what was chosen.
 static std::int64_t ChoiceOf(const Attendances::tagATTENDANCE& row) {
     return row.Rewards.empty() ? 0 : static_cast<std::int64_t>(row.Rewards[0].KIND());
 }
@@ -120,7 +120,7 @@ static std::vector<int> PackagesOfPremium() {
     const auto* const row = CLIENT_SHOP_PACKAGE_INFO::Instance().GetTABLE(kPremium);
     return row ? std::vector<int>(row->PackageKinds.begin(), row->PackageKinds.end()) : std::vector<int>();
 }
-static Ptr<PackageShopData> PremiumPackage() {  // null: the shop doesn't know it
+static Ptr<PackageShopData> PremiumPackage() {  // null if the shop doesn't know the package
     Ptr<PackageShopData> found;
     for (const int kind : PackagesOfPremium()) {
         if (const auto package = PaymentManager::PackageShop().GetbyKind(kind)) found = package;
@@ -168,7 +168,7 @@ void GUI_EventWeekPopup::AttendanceBlock::OnUpdatedBlock(const Day& day) {
         (*itemReward)->SetGradeBackgroundSprite("");
     }
     (*itemReward)->SetQuestion(isToChoose);
-    (*itemReward)->SetCollider(false);  // the touch is for the day
+    (*itemReward)->SetCollider(false);  // a touch is for the whole day
     (*itemReward)->SetCheckCompletion(isTaken && !day.isPremium);
     game::Show(spr_Check, isTaken && day.isPremium);
     nudge.Show(day.state == DayState::Today && !day.isPremium ? "FX_UI_SELECT_GUID" : "");
@@ -203,7 +203,7 @@ void GUI_EventWeekPopup::OnDay(Day& day) {
     }
 }
 
-// He sees what he has got, then it closes.
+// Shows the player the reward for a moment, and then closes the popup.
 void GUI_EventWeekPopup::OnChanged(const DATA_BASE_INFO_ATTENDANCE& changed) {
     if (changed.ChangedSteps.empty()) return;
     const auto step = changed.ChangedSteps.find(m_param.attendance.AttendanceTYPE);
@@ -211,10 +211,10 @@ void GUI_EventWeekPopup::OnChanged(const DATA_BASE_INFO_ATTENDANCE& changed) {
         m_end.stop();
         m_end = run(EndWith(step->second));
     }
-    Raise(DATA_BASE_INFO_ACHIEVEMENT_EVENT{});  // its shortcut has nothing new any more
+    Raise(DATA_BASE_INFO_ACHIEVEMENT_EVENT{});  // the event's shortcut loses its mark
 }
 Routine GUI_EventWeekPopup::EndWith(int step) {
-    co_await nextFrame();  // the day is drawn as taken
+    co_await nextFrame();  // until the day is drawn as taken
     const int place = _AttendanceSheet->FindItemIndexByData<Day>([step](const Day& day) { return day.step == step; });
     if (auto* const block = _AttendanceSheet->GetSheetBlockHandler<AttendanceBlock>(place)) {
         (*block->itemReward)->SetSelected(true);
@@ -234,7 +234,7 @@ void GUI_EventWeekPopup::Tell(int answer) const {
     if (shown.AttendanceTYPE == 1 && shown.Step == 1) Util::SendFunnelLog(kFirstDay, {answer});
 }
 
-// Its package
+// The run's package
 
 void GUI_EventWeekPopup::ShowOffer() {
     const auto package = PremiumPackage();

@@ -1,5 +1,5 @@
-// The rewards for coming back each day, of one run. A touch takes today's, and some let the player choose. The
-// run's package brings two more each day.
+// Shows one run of the rewards for coming back each day. A touch takes today's reward, and on some days the player may
+// choose one. The run's package brings two more rewards each day.
 //     Open<GUI_EventWeekPopup>({run});
 #pragma once
 #include "model/base/AttendanceContainer.h"
@@ -20,7 +20,7 @@ public:
 
     struct Day {
         int step = 0;
-        ObjID reward = {};  // empty while it is still to be chosen
+        ObjID reward = {};  // empty until the player has chosen it
         DayState state{};
         bool isPremium = false;
         bool isCurrent = false;  // today's, taken or not
@@ -52,7 +52,7 @@ public:
     Bound<SceneObject> spr_TitleBack{"_Root_Addition/spr_TitleBack"};
     Bound<UIButtonEx> btn_PremiumSheetInfo{"_Root_Addition/btn_PremiumSheetInfo"};
 
-    Bound<SceneObject> _Root_Banner{"_Root_Banner"};  // in its place, of other runs
+    Bound<SceneObject> _Root_Banner{"_Root_Banner"};  // shown in its place for other runs
     BoundList<TextureWidget> _BannerTexture{"_Root_Banner/_BannerTexture", kBanners};
     BoundList<UIButtonEx> btn_BannerButton{"_Root_Banner/btn_BannerButton", kBanners};
 
@@ -62,7 +62,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    Ptr<const AttendanceObj> Run() const;  // null once it is over
+    Ptr<const AttendanceObj> Run() const;  // null once the run is over
     bool IsFirstKind() const { return m_param.attendance.AttendanceTYPE < 2; }
     void ShowAll();
     void ShowDays(const AttendanceObj& run);
@@ -77,10 +77,10 @@ private:
     void OnClickPayment();
     void OnClickPremiumInfo();
     void OnClickBanner(int index);
-    void Tell(int answer) const;  // how he left the first day
+    void Tell(int answer) const;  // reports how the player closed the popup on the first day
 
     PARAM m_param;
-    std::chrono::sys_days m_day;  // that it shows as today
+    std::chrono::sys_days m_day;  // the day that is shown as today
     RoutineHandle m_end;
 };
 

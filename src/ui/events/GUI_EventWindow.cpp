@@ -58,14 +58,14 @@ void GUI_EventWindow::OnBuilt() {
 }
 void GUI_EventWindow::OnOpened(const Param&) {
     m_shown = {};
-    if (m_page) m_page->Hide();  // else it would go on from the last time
+    if (m_page) m_page->Hide();  // else it would go on where it was the last time
     User::AchievementContainer().ClearLastEvent();
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
 }
 void GUI_EventWindow::Begin() {
     m_wanted = m_param.eventID;
-    if (m_wanted.IsEmpty()) return;  // else it begins with what is new
+    if (m_wanted.IsEmpty()) return;  // then Choose begins with a new event
     for (const LiveEvent& event : ListOfEventWindow()) {
         if (!event.newMark.IsEmpty()) Unfold(event);
     }
@@ -90,7 +90,7 @@ EventPage* GUI_EventWindow::PageOf(EnumEvent_UIType look) const {
     }
 }
 
-// What is new in a folded group, else what holds a reward, else the first that he can see.
+// Prefers a new event in a folded group, then an event with a reward, then the first that is visible.
 static const LiveEvent& Choose(const std::vector<LiveEvent>& events) {
     const LiveEvent* chosen = nullptr;
     for (const LiveEvent& event : events) {
@@ -152,7 +152,7 @@ void GUI_EventWindow::OnTapRow(const Row& row) {
     ShowEvents();
 }
 
-// The items of usual missions fly wherever the player is.
+// Items from the usual missions aren't handled here: they fly wherever the player is.
 void GUI_EventWindow::OnMissionRewarded(const UI_MISSION_REWARD_RECEIVE& received) {
     const MissionRow* const row = COMMON_MISSION_INFO::Instance().GetTABLE(received.KIND);
     const SceneObject* const place = m_page ? m_page->PlaceOfReward(received.KIND) : nullptr;
@@ -207,7 +207,7 @@ void GUI_EventWindow::Block::ShowTab(const LiveEvent& event) {
     show(tab->sprRight, PictureRight);
     show(tab->sprSquare, Square);
     if (!isFromWeb) {
-        tab->texture->textureName = {};  // so that it comes back with the next one
+        tab->texture->textureName = {};  // so that the same picture can be set again
         Show(tab->texture, false);
     } else if (tab->texture->textureName != event.tabAddress) {
         Util::SetTexture(tab->texture, event.tabAddress, nullptr);

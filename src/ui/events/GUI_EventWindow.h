@@ -1,5 +1,5 @@
-// The live events that have a page of their own: a list in groups that fold, and beside it the page of one event.
-//     GUI_EventWindow::OpenUI(event);  // without one it chooses itself
+// Lists the live events in groups that fold, and shows the page of one event beside the list.
+//     GUI_EventWindow::OpenUI(event);  // without an event, the window chooses one
 #pragma once
 #include "ui/events/EventChainPage.h"
 #include "ui/events/EventGuidePage.h"
@@ -18,7 +18,7 @@ public:
     struct PARAM {
         ObjID eventID;
     };
-    static GUI_EventWindow* OpenUI(const ObjID& eventID = {});  // null, and a notice, while he is on another server
+    static GUI_EventWindow* OpenUI(const ObjID& eventID = {});  // null, with a notice, while on another server
 
     struct Row {  // a group's title, or an event below it
         std::int32_t group = 0;
@@ -81,8 +81,8 @@ private:
     void Tick();
 
     PARAM m_param;
-    ObjID m_wanted, m_shown;  // events
-    Ref<EventPage> m_page;    // of the shown one
+    ObjID m_wanted, m_shown;  // ids of events
+    Ref<EventPage> m_page;    // page of the shown event
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What a player can do and earn in his first days of explore battles.
+// Shows what a player can do and earn in the first days of explore battles.
 //     Open<GUI_ExploreBattleEventPopup>({.eUserSchedule = event, .eUIType = look, .resourcePointKIND = points});
 #pragma once
 #include "ui/events/NewcomerPopup.h"

@@ -25,7 +25,7 @@ void GUI_MissionEventInfoPopup::ShowAll() {
     if (!mission) return;
     static constexpr struct {
         int condition;
-        std::string_view textKey;  // empty: the points for each resource
+        std::string_view textKey;  // empty: shows the points for each resource instead
     } kInfos[] = {{100, ""},
                   {200, ""},
                   {201, ""},

@@ -1,4 +1,4 @@
-// How a mission of the mission events brings points.
+// Explains how a mission of the mission events brings points.
 //     Open<GUI_MissionEventInfoPopup>({.missionKind = kind});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"

@@ -70,7 +70,7 @@ void GUI_MissionEventWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,
                                   .style = countsForPass ? eWindowTitleMenuBarStyle::PassPointOnly
                                                          : eWindowTitleMenuBarStyle::ResourcePointOnly});
-    m_new = User::MissionScheduleContainer().Get_NewMissionEventCount();  // marked as long as he is here
+    m_new = User::MissionScheduleContainer().Get_NewMissionEventCount();  // stays marked while the window is open
     DeleteNewMarks();
 }
 void GUI_MissionEventWindow::DeleteNewMarks() {
@@ -142,7 +142,7 @@ void GUI_MissionEventWindow::ShowEvents() {
 void GUI_MissionEventWindow::ShowTimes() {
     for (const auto& [half, kind] : {std::pair(&*normal, &kNormal), {&*limited, &kLimited}}) {
         const std::int64_t end = User::ResourcePointContainer().GetCurEndTime(kind->points) * 1000;
-        if (RealTimer::GetTimeSpanFrom(end) < TimeSpan()) continue;  // it stays at the last second
+        if (RealTimer::GetTimeSpanFrom(end) < TimeSpan()) continue;  // the label stays at the last second
         half->lblRemainTime->text = Util::RealTimeSpanToDigitalString(end, {.showHours = true});
     }
 }

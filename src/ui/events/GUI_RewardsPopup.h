@@ -1,5 +1,5 @@
-// Shows one after the other what the player has just got.
-//     Open<GUI_RewardsPopup>({.rewardList = rewards, ._okCB = [] { … }});  // called when he presses OK
+// Shows what the player has just got, one reward after the other.
+//     Open<GUI_RewardsPopup>({.rewardList = rewards, ._okCB = [] { … }});  // called after a tap on OK
 #pragma once
 #include <functional>
 
@@ -27,7 +27,7 @@ public:
     };
 
     Bound<UISheet> _rewardSheet{"_rewardSheet"};
-    Bound<Animator> _animator{""};  // of its opening
+    Bound<Animator> _animator{""};  // plays when the popup opens
     Bound<UIButtonEx> _ButtonOK{"_ButtonOK"};
 
 protected:

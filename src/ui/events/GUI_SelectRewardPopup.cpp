@@ -60,7 +60,7 @@ void GUI_SelectRewardPopup::ShowAll() {
     m_lblGem->text = std::to_string(m_param.nGemPrice);
 }
 
-static ObjID UnitOf(const ObjID& reward) {  // that an item brings; empty for any other thing
+static ObjID UnitOf(const ObjID& reward) {  // the unit that an item brings; empty for other rewards
     const auto* const item = reward.Category() == EnumCategory::Item
                                  ? COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()))
                                  : nullptr;

@@ -1,5 +1,5 @@
-// Lets the player choose one of several rewards: for a day's attendance, or for a rank of the guild's festival, where
-// he may pay gems to get all of them.
+// Lets the player choose one of several rewards: for a day's attendance, or for a rank of the guild's festival. There
+// the player may also pay gems to get all of them.
 //     Open<GUI_SelectRewardPopup>({.CurrentKind = rank, ._AttendanceType =
 //     GUI_SelectRewardPopup::RewardType::GUILDFESTIVAL});
 #pragma once
@@ -23,10 +23,10 @@ public:
         RewardType _AttendanceType{};
         std::function<void(bool isChosen)> EventCB = {};
         std::int64_t nGemPrice = 0;
-        std::function<void()> GemButtonCB = {};  // offers to pay instead of choosing; EventCB then hears nothing
+        std::function<void()> GemButtonCB = {};  // the player may pay instead; EventCB isn't called then
     };
     struct Offer {
-        std::int32_t index = 0;  // by which the server knows it
+        std::int32_t index = 0;  // the server's number for the reward
         ObjID reward;
     };
     class RewardItem final : public UISheetBlock<Offer> {

@@ -38,7 +38,7 @@ void GUI_WriteinfoPopup::OnReviewOK() {
     PlayerPrefsX::SetData(kAnswered, true);
     Close();
 }
-void GUI_WriteinfoPopup::OnReviewNO() {  // those who make the game hear why
+void GUI_WriteinfoPopup::OnReviewNO() {  // the player can tell the developers why
     PlayerPrefsX::SetData(kAnswered, true);
     Open<GUI_OpinionSendPopup>(GUI_OpinionSendPopup::PARAM());
     Close();

@@ -80,7 +80,7 @@ void NewcomerPopup::ShowTitle() {
         Show(leftTextureObjectList[i], hasStage && !look.isFigure && i + 1 == look.decoration);
 }
 
-// Which day, and which of its missions
+// The chosen day, and the chosen group of its missions
 
 NewcomerPopup::Days NewcomerPopup::OpenDays() const {
     if (m_event.eUserSchedule == EnumUserScheduleEvent::None) return {};
@@ -89,7 +89,7 @@ NewcomerPopup::Days NewcomerPopup::OpenDays() const {
     std::erase_if(days, [](const auto& day) { return day->State == EnumScheduleState::ScheduleForceDeleted; });
     return days;
 }
-// Where most rewards wait, the later day before the earlier one; else where he was last.
+// Chooses the day with the most waiting rewards; of equal days, the later one. If none wait, it is the last open tab.
 void NewcomerPopup::Choose(const Days& days) {
     int most = 0;
     for (std::size_t day = 0; day < days.size(); ++day) {
@@ -99,11 +99,11 @@ void NewcomerPopup::Choose(const Days& days) {
         m_tab = static_cast<int>(day);
         most = waiting;
     }
-    if (!m_hasChosen) return;  // it is chosen once there is a day
+    if (!m_hasChosen) return;  // chosen later, once there is a day
     most = 0;
     const std::vector<ObjID>& missions = days[static_cast<std::size_t>(m_tab)]->Missions;
     auto groups = Schedules::Get_PriorityMissionList(missions);
-    for (const ObjID& mission : missions) {  // of two groups with as many the one that the day begins with
+    for (const ObjID& mission : missions) {  // of two groups with equally many, the one that the day begins with wins
         const auto* const row = COMMON_MISSION_INFO::Instance().GetTABLE(static_cast<std::int64_t>(mission.KIND()));
         const int waiting = row ? Schedules::Get_RewardCountFromMissionList(groups[row->Priority]) : 0;
         if (waiting <= most) continue;
@@ -192,7 +192,7 @@ void NewcomerPopup::ShowMissions(const Days& days) {
     std::vector<ListedMission> missions =
         day < days.size() ? MissionsOf(days[day]->Missions) : std::vector<ListedMission>();
     std::erase_if(missions, [&](const ListedMission& mission) { return mission.row->Priority != m_subTab + 1; });
-    // What he has taken comes later, but not behind all others.
+    // Missions whose reward was taken move down the list, but not behind all others.
     std::ranges::stable_sort(
         missions, {}, [](const ListedMission& mission) { return mission.Kind() + (mission.IsTaken() ? 1000 : 0); });
     sheet_missionList->ShowItems<MissionBlock>(std::move(missions), &ListedMission::Kind);
@@ -205,7 +205,7 @@ void NewcomerPopup::MissionBlock::OnInitialized() {
     NotifyOnClick(btn_receive, Take);
     NotifyOnClick(btn_move, Go);
 }
-static bool IsPointOfEvent(const ObjID& reward) {  // they show in the row of rewards for points
+static bool IsPointOfEvent(const ObjID& reward) {  // these are shown in the strip of rewards for points
     return reward.Category() == EnumCategory::Resource && reward.KIND() >= 12000 && reward.KIND() <= 12999;
 }
 void NewcomerPopup::MissionBlock::OnUpdatedBlock(const ListedMission& mission) {
@@ -270,7 +270,7 @@ void NewcomerPopup::OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& granted
     const auto* const row = COMMON_POINT_REWARD_INFO::Instance().GetREWARD(granted.groupID, granted.serialID);
     pointReward->LetFly(granted,
                         row ? std::vector<ObjID>(row->Rewards.begin(), row->Rewards.end()) : std::vector<ObjID>(),
-                        RewardFlight());  // after those that still do
+                        RewardFlight());  // waits for rewards that are still flying
     m_goesOn = true;
 }
 void NewcomerPopup::ShowTime() {

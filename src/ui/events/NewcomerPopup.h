@@ -1,5 +1,5 @@
-// The base of the popups for what a player can do in the days after he has begun something: each day opens a tab with
-// missions, in groups, and all of them bring points for one row of rewards. The popups differ in a table:
+// The base class of the popups for a player's first days in the game or in a part of it. Each day opens a tab with
+// missions in groups, and all missions bring points for one row of rewards. The popups differ in a table:
 //     GUI_EventNewPopup::GUI_EventNewPopup() : NewcomerPopup(kKind) {}
 #pragma once
 #include "core/Enums.h"
@@ -22,14 +22,14 @@ public:
     struct PARAM {
         EnumUserScheduleEvent eUserSchedule{};
         EnumEvent_UIType eUIType = EnumEvent_UIType::NoneEvent_UIType;
-        EnumResourcePoint resourcePointKIND{};  // that it counts
+        EnumResourcePoint resourcePointKIND{};  // the points that the event counts
     };
     struct Tab {
         int index = 0;
         std::string title;
         bool isChosen = false;
-        bool isLocked = false, unlocks = false;  // before his eyes, the first time that he sees it open
-        int waiting = 0;                         // rewards
+        bool isLocked = false, unlocks = false;  // unlocks: shows the lock open when the player first sees the tab
+        int waiting = 0;                         // rewards to take
         bool operator==(const Tab&) const = default;
     };
     class TabBlock final : public UISheetBlock<Tab> {
@@ -74,15 +74,15 @@ public:
     BoundList<SceneObject> tex_backGroundList{"tex_backGround", 5}, leftTextureObjectList{"leftTextureObject", 5};
 
 protected:
-    struct Look {  // of a day; the first one's is that of the popup, too
+    struct Look {  // of a day; the popup itself has the look of the first one
         std::string title, detail, picture, tab;
         std::vector<std::string> groups;
         bool isFigure = false;
         std::size_t background = 0, decoration = 0;  // 0: without a decoration
     };
     struct Kind {
-        eDynamicSlotCategory shortcut;                                   // told when it closes
-        std::pair<EnumUserScheduleEvent, EnumUserScheduleEvent> events;  // from the first to the last
+        eDynamicSlotCategory shortcut;                                   // reported when the popup closes
+        std::pair<EnumUserScheduleEvent, EnumUserScheduleEvent> events;  // the first and the last that fit the popup
         std::pair<EnumResourcePoint, EnumResourcePoint> points;
         CacheValue<int>&lastEvent, &lastDay, &lastTab, &lastSubTab;
         std::vector<Look> (*looks)(EnumUserScheduleEvent event, EnumEvent_UIType type);
@@ -115,11 +115,11 @@ private:
     void OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& granted);
 
     const Kind& m_kind;
-    PARAM m_param, m_event;  // as handed over; as far as it is one for this popup
+    PARAM m_param, m_event;  // m_param: as handed over; m_event: only what fits this popup
     std::vector<Look> m_looks;
     int m_tab = 0, m_subTab = 0;
     bool m_hasChosen = false;
-    bool m_goesOn = true;  // to the first reward that waits
+    bool m_goesOn = true;  // scrolls to the first reward that waits
 };
 
 template <class Rows>

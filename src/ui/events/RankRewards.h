@@ -7,15 +7,15 @@
 namespace game {
 
 struct RankReward {
-    std::string name = {};    // who gets them; else
-    std::int64_t place = 0;   // one of the first, which has a mark; or
-    std::string sprite = {};  // a picture for it
+    std::string name = {};    // who gets the rewards; empty if a place or a sprite shows that
+    std::int64_t place = 0;   // a top place, which has a mark; 0: none
+    std::string sprite = {};  // picture for a single place; empty: none
     std::vector<ObjID> rewards = {};
     bool isOwn = false;  // what the player would get now
 
     class Block;
 };
-// A single place has its mark or, where they are named, a sprite of its own: "SPR_PLACE_{0}".
+// `sprites` names pictures for single places, such as "SPR_PLACE_{0}". Without it, only the top places have marks.
 std::vector<RankReward> RankRewards(std::int64_t rewardKind, std::string_view sprites = {});
 
 class RankReward::Block final : public UISheetBlock<RankReward> {

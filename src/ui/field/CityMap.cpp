@@ -17,7 +17,7 @@ void CityMap::Bind(GUIDisplay& window, const std::function<void(int place)>& tou
     }
 }
 void CityMap::Choose(const IQDTCity& city) {
-    constexpr int kAtTheEdge = 7;  // its frame points to the side
+    constexpr int kAtTheEdge = 7;  // the place where the frame points to the side
     std::set<int> taken;
     for (const auto& each : Field::FieldObjectContainer().Cities()) {
         const auto* const row = Util::CityRowOf(each->MyObjID);

@@ -1,6 +1,6 @@
-// A small map of all cities, on which one is chosen. Its markers have the numbers that the cities' rows name.
+// A small map of all cities, one of which is selected. Markers have the numbers that the cities' table rows name.
 //     CityMap map;
-//     map.Bind(*this, [this](int place) { … });  // in OnBuilt, when a touch shall choose one
+//     map.Bind(*this, [this](int place) { … });  // in OnBuilt, if a touch should select a city
 //     map.Choose(*row);
 #pragma once
 #include "ui/controls/Controls.h"

@@ -22,7 +22,7 @@ std::string Util::TextOfBuff(const IQDTBuff& buff) {
     const std::string what = BuffTitleString(&buff);
     const ObjID property = BuffContents::GetShownProperty(buff);
     if (property.ContentID() != kMissileHarm) return what + " " + BuffValueToString(&buff);
-    return TextFormat(what, (property.Value2() + 99) / 100);  // its title has a place for the percent
+    return TextFormat(what, (property.Value2() + 99) / 100);  // the title has a placeholder for the percentage
 }
 static void AddLine(std::string& text, const std::string& line) {
     text += (text.empty() ? "" : "\n") + line;

@@ -1,4 +1,4 @@
-// What windows about cities share.
+// Functions that the windows about cities share.
 //     lblInfo->text = Util::TextOfBenefits(*row);
 //     Util::WhenSeen(city, [city] { Open<GUI_X>({.city = city}); });
 #pragma once
@@ -14,11 +14,12 @@ struct IQDTCity;
 
 namespace Util {
 std::string TextOfBuff(const IQDTBuff& buff);      // what it strengthens, and how much
-std::string TextOfBuffs(const IQDTCity& city);     // a line for each
-std::string TextOfBenefits(const IQDTCity& city);  // these, and what it brings each day
-std::string TextOfNextSiege(const FODCity& city);  // how long until it begins, or that it goes on; empty without one
+std::string TextOfBuffs(const IQDTCity& city);     // a line for each buff
+std::string TextOfBenefits(const IQDTCity& city);  // the buffs, and what the city brings each day
+std::string TextOfNextSiege(const FODCity& city);  // the time until the siege, or that it is running; empty: none
 
-// The server tells of a city only who looks at it. Others are taken there first.
+// Calls `then` once the client has the data of the city or tower. The server only sends it for what is in view, so the
+// view may move there first.
 void WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then);
 }  // namespace Util
 

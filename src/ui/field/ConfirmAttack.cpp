@@ -12,7 +12,7 @@
 
 namespace game {
 
-// What there is to ask is known from the start.
+// All questions are known before the first is asked.
 engine::Routine ConfirmAttack(ObjID target, AttackQuestions wanted, std::function<void()> go) {
     using Question = std::function<void(MessageBox::Callback)>;
     std::vector<Question> questions;

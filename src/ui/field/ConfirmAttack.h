@@ -1,4 +1,4 @@
-// Asks what an attack may cost: the shield of the player's base, or the peace with an ally.
+// Asks the player to confirm what an attack may cost: the shield of the player's base, or the peace with an ally.
 //     run(ConfirmAttack(march->DefenderID, {.beginner = true, .isRally = true}, [this] { Depart(); }));
 #pragma once
 #include <functional>
@@ -9,12 +9,12 @@
 namespace game {
 
 struct AttackQuestions {
-    bool ally = false;      // whether he means to attack his own alliance
-    bool beginner = false;  // once: whether he gives up a beginner's shield for the empire's monsters
+    bool ally = false;      // asks before an attack on the player's own alliance
+    bool beginner = false;  // asks, only once, before an attack on the Empire's monsters ends a beginner's shield
     bool isRally = false;
 };
 
-// `go` runs once each question was answered with yes, at once when there is none.
+// Calls `go` once the player has answered each question with yes, or at once if there is none.
 engine::Routine ConfirmAttack(ObjID target, AttackQuestions wanted, std::function<void()> go);
 
 }  // namespace game

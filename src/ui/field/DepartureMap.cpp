@@ -15,7 +15,7 @@ static Vec2 Direction(Vec2 way) {
     const float length = std::hypot(way.x, way.y);
     return length < 0.00001f ? Vec2(0) : way / length;
 }
-// How many times too large the farthest is for the room, to either side; 0 when all lie in the middle.
+// Distance of the farthest icon from the middle, where 1 is the edge of the room; 0 when all icons lie in the middle.
 static float Excess(const std::vector<Icon>& icons, Vec2 room) {
     float most = 0;
     for (const Icon& icon : icons) {
@@ -32,8 +32,8 @@ static void Fit(std::vector<Icon>& icons, Vec2 room, bool alsoIcons) {
     }
 }
 
-// From the inside out, each one moves away from the one before it. It starts with the outermost pair, and each round
-// begins one pair further inside, so that what was pushed pushes on.
+// Pushes overlapping icons outwards, each away from the next one inside. The first round moves only the outermost pair.
+// Each further round begins one pair further inside, so that a pushed icon pushes those outside of it.
 static void PushApart(std::vector<Icon>& icons) {
     std::vector<Icon> before = icons;
     for (std::size_t first = icons.size(); first-- > 0;) {
@@ -50,7 +50,7 @@ static void PushApart(std::vector<Icon>& icons) {
 }
 
 std::vector<MapSpot> PlaceOnMap(FieldCell middle, std::span<const FieldCell> places, const MapSizes& sizes) {
-    constexpr float kMiddle = 80;  // the radius of what lies there
+    constexpr float kMiddle = 80;  // radius of the icon in the middle
     const float half = std::sqrt(0.5f);
     std::vector<Icon> icons = {{.radius = kMiddle}};
     for (const FieldCell& place : places) {
@@ -60,7 +60,7 @@ std::vector<MapSpot> PlaceOnMap(FieldCell middle, std::span<const FieldCell> pla
     const Vec2 room = sizes.map - sizes.icon;
     Fit(icons, room, false);
 
-    std::vector<std::size_t> order(icons.size());  // the nearest first
+    std::vector<std::size_t> order(icons.size());  // nearest first
     std::iota(order.begin(), order.end(), std::size_t{0});
     std::ranges::stable_sort(order, {}, [&](std::size_t i) { return std::hypot(icons[i].at.x, icons[i].at.y); });
     std::vector<Icon> sorted;

@@ -1,7 +1,7 @@
-// Where the places from which squads can leave lie on a small map around the one where they go.
+// Places the bases and outposts that squads can leave from on a small map around their target.
 //     const std::vector<MapSpot> spots = PlaceOnMap(target, starts);
-// The field's axes lie diagonally there. The farthest place touches the edge, however near it is, and none hides
-// another.
+// The field's axes run diagonally on this map. The farthest place touches the map's edge, however near it is, and no
+// icon hides another.
 #pragma once
 #include <span>
 #include <vector>
@@ -12,7 +12,7 @@
 namespace game {
 
 struct MapSpot {
-    engine::Vec2 at{0, 0};  // from the middle
+    engine::Vec2 at{0, 0};  // offset from the middle of the map
     float scale = 1;        // of its icon
 };
 struct MapSizes {

@@ -54,7 +54,7 @@ static bool IsOneOf(const ObjID& id, std::initializer_list<EnumCategory> categor
     return std::ranges::count(categories, id.Category()) > 0;
 }
 
-// Where the player chooses who goes. Some monsters he may fight only after weaker ones.
+// Lets the player choose the squads that go. Some monsters can be attacked only after weaker ones have been beaten.
 static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRally rally) {
     if (target.Category() == Kind::Monster && Util::CheckVerifyMonsterRequirements(target).existMonsterLack) {
         return void(Windows::Open<GUI_CountNoticePopup>({.monster = target}));
@@ -62,7 +62,7 @@ static void Depart(const ObjID& target, EnumFieldTaskKind march, EnumFieldTaskRa
     OpenDeparture(FieldDeparture{.targetID = target, .kind = march, .rally = rally});
 }
 
-// What a guild gathers is nobody else's business.
+// What is gathered at a guild's resource building is shown only to its own guild.
 static void GuildBuildingInformation(const ObjID& target) {
     if (!Util::IsResourceBuilding(static_cast<EnumGuildBuildingKind>(target.KIND()))) {
         return OpenGuildBuilding(target, GUI_GuildCommonPopup::UIState::INFORMATION);
@@ -81,7 +81,7 @@ static void OutpostInformation(const FieldObjectContainer::Object& outpost) {
 static void Information(const ObjID& target) {
     switch (target.Category()) {
         case Kind::IsleUser:
-            // From afar a base doesn't tell its owner, but both have one number.
+            // A distant base doesn't tell its owner's id, but base and owner share one database id.
             if (target != User::Instance().IsleObjID) Util::OpenCommanderDetailInfo(target.DatabaseID());
             return;
         case Kind::IsleResource:
@@ -131,7 +131,7 @@ static void GotoScout(const ObjID& target) {
 static void StationInCity(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::RallyMember);
 }
-// The squads that stand at one of his outposts
+// Calls back squads that are stationed at one of the player's outposts.
 static void ReturnFromOutpost(const ObjID& outpost) {
     OpenDeparture(
         FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
@@ -149,7 +149,7 @@ static void MoveToResource(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::Single);
 }
 
-// Of several of his marches the last; from a place where squads gather only one that does.
+// Calls back the player's last march to the target; where squads gather resources, the last one that is gathering.
 static void Return(const ObjID& target) {
     if (target.Category() == Kind::FieldTask) {
         return void(Windows::Open<GUI_MoveUserIslePopup>({.returningMarch = target}));

@@ -61,7 +61,8 @@ void GUI_BattleInfoPopup3::ShowAll() {
     ShowEnd(end);
     ShowEvent(end);
 }
-// They come home and leave while he looks. Where the target has gone, the map has no middle any more: it stays.
+// Squads leave and come home while the popup is open. When the target is gone, the map stays as it is, since it has no
+// middle any more.
 void GUI_BattleInfoPopup3::FollowSquads() {
     const End end = FindEnd();
     if (end.id.IsEmpty() || Field::FieldObjectContainer().GetData(end.id)) ShowStarts(end);
@@ -70,7 +71,7 @@ void GUI_BattleInfoPopup3::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// Where they go
+// The target
 
 GUI_BattleInfoPopup3::End GUI_BattleInfoPopup3::FindEnd() const {
     const SquadDeparture& departure = m_param.departure.departure;
@@ -110,7 +111,7 @@ void GUI_BattleInfoPopup3::ShowEnd(const End& end) {
     sheetRewards->SetItems<RewardBlock>(std::move(rewards));
 }
 
-// The same things of several groups are shown together.
+// Adds up equal rewards of several groups.
 static void AddReward(std::vector<GUI_BattleInfoPopup3::Reward>& rewards, const GUI_BattleInfoPopup3::Reward& added) {
     const auto same = std::ranges::find_if(rewards, [&](const GUI_BattleInfoPopup3::Reward& reward) {
         return reward.isKillBonus == added.isKillBonus && reward.id.ContentID() == added.id.ContentID();
@@ -150,7 +151,7 @@ void GUI_BattleInfoPopup3::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     if (reward.isKillBonus) slot.SetBuffText(true, Util::Text("COMMON_UI_EMPIREKILL_TITLE"));
 }
 
-// Where they come from
+// The starting places
 
 int GUI_BattleInfoPopup3::CountHeroes(const ObjID& start) {
     using namespace EnumHeroUseStateFlag;
@@ -186,7 +187,7 @@ std::vector<GUI_BattleInfoPopup3::Start> GUI_BattleInfoPopup3::FindStarts(const 
     return starts;
 }
 
-// The one from which the radar found the target, else the nearest with heroes.
+// Chooses the place from which the radar found the target, else the nearest place with available heroes.
 void GUI_BattleInfoPopup3::ChooseStart(const End& end) {
     if (std::ranges::find(m_starts, m_start, &Start::id) != m_starts.end()) return;
     m_start = m_starts.empty() ? ObjID() : m_starts.front().id;
@@ -233,7 +234,7 @@ void GUI_BattleInfoPopup3::ShowChosen() {
     Show(mapToolTipUI, chosen < kStarts && exists);
     if (exists) ShowToolTip(m_starts[chosen], chosen < kStarts ? &listStartPosUI[chosen] : nullptr);
 }
-// Above the start, or below it where that is too high, and never beyond the sides.
+// Puts the tooltip above the start, or below it when there is no room above, and keeps it within the map's sides.
 void GUI_BattleInfoPopup3::ShowToolTip(const Start& start, const MapStartPositionUI* slot) {
     lblLevel->text = std::to_string(start.level);
     lblName->text = start.name;
@@ -303,7 +304,7 @@ void GUI_BattleInfoPopup3::OnClickGo() {
     GUI_SquadDepartureWindow::PARAM next = m_param.departure;
     SetStart(next.departure, m_start);
     Open<GUI_SquadDepartureWindow>(std::move(next));
-    // The steps name a category only where a march has a target; a new outpost is its kind 1.
+    // The log gets a category only for a march with a target. A new outpost is logged as kind 1.
     Util::SendFunnelLog(
         ObjID(end.mustExist ? end.id.Category() : EnumCategory::NoneCategory, end.id.IsEmpty() ? 1 : end.id.KIND(), 4));
     Close();

@@ -1,5 +1,5 @@
-// Shows where squads will go and what there is to gain, and lets the player choose from where they leave: his base, or
-// one of his outposts. Others open it through ui/troops/OpenDeparture.h.
+// Shows the target of a march and its rewards, and lets the player choose the base or outpost that his squads leave
+// from. Other windows open it through ui/troops/OpenDeparture.h.
 #pragma once
 #include "ui/buttons/RadioObjects.h"
 #include "ui/controls/Controls.h"
@@ -14,7 +14,7 @@ namespace game {
 class GUI_BattleInfoPopup3 final : public PopupDisplay {
 public:
     struct PARAM {
-        GUI_SquadDepartureWindow::PARAM departure;  // for the window that comes next
+        GUI_SquadDepartureWindow::PARAM departure;  // for the window that opens next
     };
     struct Start {
         ObjID id = {};
@@ -22,7 +22,7 @@ public:
         std::int32_t level = 0;
         FieldCell cell = {};
         std::int64_t distance = 0;
-        int heroes = 0;  // who could go at once
+        int heroes = 0;  // that could leave at once
     };
     struct Reward {
         ObjID id = {};
@@ -47,26 +47,26 @@ public:
     Setting<Vec2> MiniMapUIMax{"MiniMapUIMax", MapSizes().map}, MiniMapIconMax{"MiniMapIconMax", MapSizes().icon};
     BoundGroups<MapStartPositionUI> listStartPosUI{"listStartPosUI", kStarts};
     Bound<Widget> LineWidget{"mapLineUI/LineWidget"};  // from the middle to the chosen start
-    Bound<SceneObject> mapToolTipUI{"mapToolTipUI"};   // beside it
+    Bound<SceneObject> mapToolTipUI{"mapToolTipUI"};   // beside the chosen start
     Bound<Widget> wdgToolTip{"mapToolTipUI/wdgToolTip"};
     Bound<Label> lblLevel{"mapToolTipUI/lblLevel"}, lblName{"mapToolTipUI/lblName"};
     Bound<Label> lblSubTitle{"lblSubTitle"};
     Bound<SceneObject> goMonsterBG{"endPosUI/goMonsterBG"}, goAllyBG{"endPosUI/goAllyBG"};
     Bound<Sprite> sprIcon{"endPosUI/sprIcon"}, sprIconBG{"endPosUI/sprIconBG"};
     Bound<RadioObjects> centerTypeIcon{"endPosUI/centerTypeIcon"};  // enemy, outpost, other friend
-    Bound<RadioObjects> rdoRewardOnOff{"rdoRewardOnOff"};           // nothing, rewards, none of an enemy, of a friend
+    Bound<RadioObjects> rdoRewardOnOff{"rdoRewardOnOff"};  // nothing, rewards, enemy without any, friend without any
     Bound<UISheet> sheetRewards{"sheetRewards"};
     Bound<Button> btnGoAttack{"btnGoAttack_01"};
 
-    // An event in which such targets drop things
+    // An event in which the target drops items
     Bound<SceneObject> goGroupEvnet{"goGroupEvnet"}, goGroupNoEvnet{"goGroupNoEvnet"};
     Bound<Sprite> sprEventItem{"goGroupEvnet/sprEventItem"};
     Bound<Button> btnGoEvent{"goGroupEvnet/btnGoEvent"};
     Bound<Label> lblEventDesc{"goGroupEvnet/lblEventDesc"}, lblEventRemainTime{"goGroupEvnet/lblEventRemainTime"};
 
-    ObjID Target() const { return FindEnd().id; }  // where they go; empty for a new outpost
+    ObjID Target() const { return FindEnd().id; }  // empty for a new outpost
     const std::vector<Start>& Starts() const { return m_starts; }
-    static int CountHeroes(const ObjID& start);  // who could go from there at once
+    static int CountHeroes(const ObjID& start);  // that could leave from there at once
 
 protected:
     void OnBuilt() override;
@@ -97,9 +97,9 @@ private:
     void OnClickGo();
 
     PARAM m_param;
-    std::vector<Start> m_starts;   // the nearest first
-    std::vector<MapSpot> m_spots;  // of each
-    ObjID m_start;                 // that is chosen
+    std::vector<Start> m_starts;   // nearest first
+    std::vector<MapSpot> m_spots;  // of each start
+    ObjID m_start;                 // the chosen start
     ObjID m_event;
 };
 

@@ -51,10 +51,10 @@ static EnumGuildBookmarkKind IconKind(int icon) {
 }
 
 struct Translation {
-    std::string name;  // that was translated
+    std::string name;  // the text that was translated
     TransData result;
 };
-static HashMap<ObjID, Translation> s_translations;  // as long as the game runs
+static HashMap<ObjID, Translation> s_translations;  // kept as long as the game runs
 static const Translation* TranslationOf(const ObjID& id, std::string_view name) {
     const auto known = s_translations.find(id);
     const bool isFresh = known != s_translations.end() && known->second.name == name &&
@@ -90,7 +90,7 @@ void GUI_BookmarkPopup::OnBuilt() {
     }
     BindControlEvent(input_name, &Me::ShowChoice);
     BindControlEvent(btn_register, &Me::OnClickRegister);
-    btn_register->allowOnClickEventWhenDisabled = true;  // it says why
+    btn_register->allowOnClickEventWhenDisabled = true;  // a click then says why
     BindControlEvent(btn_share2Server, &Me::OnClickShare, ShareWith::Server);
     BindControlEvent(btn_share2Guild, &Me::OnClickShare, ShareWith::Guild);
     BindControlEvent(btn_share2Cpy, &Me::OnClickShare, ShareWith::Clipboard);
@@ -134,7 +134,7 @@ void GUI_BookmarkPopup::OnPage(int page) {
     sheetList_bookmark->SetViewPositionToItemAt(0);
 }
 
-// Those that are kept
+// Lists of bookmarks
 
 void GUI_BookmarkPopup::ShowPlaces() {
     const int page = tabs.Selected();
@@ -220,7 +220,7 @@ void GUI_BookmarkPopup::Delete(ObjID id) {
     }
 }
 
-// To any place
+// Going to coordinates
 
 static std::optional<FieldCell> CellIn(const Input& x, const Input& y) {
     const auto column = ParseNumber<int>(*x.value), row = ParseNumber<int>(*y.value);
@@ -236,7 +236,7 @@ void GUI_BookmarkPopup::OnClickMove() {
     GoTo(*cell);
 }
 
-// One more to keep
+// Adding a bookmark
 
 void GUI_BookmarkPopup::OnChooseType(int type) {
     m_type = type;
@@ -295,7 +295,7 @@ void GUI_BookmarkPopup::OnClickRegister() {
     }
 }
 
-// To tell others
+// Sharing a place
 
 void GUI_BookmarkPopup::OnClickShare(ShareWith whom) {
     const auto cell = CellIn(*input_xPos_share, *input_yPos_share);
@@ -315,7 +315,7 @@ void GUI_BookmarkPopup::OnClickShare(ShareWith whom) {
 
 static const Named<GUI_BookmarkPopup> s_named;
 
-// Another name
+// Renaming a bookmark
 
 struct KeptPlace {
     std::string name;

@@ -1,4 +1,5 @@
-// Places on the field map that the player or his guild keep: to go there, to keep one more, or to tell others of it.
+// Bookmarks of places on the field map, kept by the player or his guild. The player can go to a place, bookmark it, or
+// share it with others.
 //     Open<GUI_BookmarkPopup>({.cell = cell, .page = GUI_BookmarkPopup::Register});
 #pragma once
 #include "core/FieldCell.h"
@@ -11,9 +12,9 @@ namespace game {
 
 class GUI_BookmarkPopup final : public PopupDisplay {
 public:
-    enum Page { All, Preference, OfGuild, Friend, Enemy, Move, Register, Share };  // the first five list them
+    enum Page { All, Preference, OfGuild, Friend, Enemy, Move, Register, Share };  // the first five list bookmarks
     struct PARAM {
-        ObjID object;  // that stands there, if it is worth a word
+        ObjID object;  // what stands at the place, if it should be named
         int level = 1;
         std::string name, subName, guildNick;
         FieldCell cell;
@@ -21,7 +22,7 @@ public:
     };
     struct ItemData {
         ObjID id;
-        std::string name, shownName;  // perhaps in the player's language
+        std::string name, shownName;  // shownName: translated if the player asked for it
         std::string icon;
         FieldCell cell;
         bool IsGuilds() const { return id.KIND() == 1; }
@@ -82,17 +83,17 @@ private:
     void OnClickMove();
     void OnChooseType(int type);
     void OnChooseIcon(int icon);
-    std::string_view ReasonAgainst() const;  // a text key; empty when the place can be kept
+    std::string_view ReasonAgainst() const;  // text key of the reason; empty: the place can be bookmarked
     void OnClickRegister();
     enum class ShareWith { Server, Guild, Clipboard };
     void OnClickShare(ShareWith whom);
 
     PARAM m_param;
     int m_type = 0, m_icon = 0;
-    HashSet<ObjID> m_translated;  // those that he wants to read in his language
+    HashSet<ObjID> m_translated;  // bookmarks that the player wants to read in his language
 };
 
-// Gives a kept place another name.
+// Renames a bookmark.
 //     Open<GUI_BookmarkModifiedPopup>({.bookmark = id});
 class GUI_BookmarkModifiedPopup final : public PopupDisplay {
 public:

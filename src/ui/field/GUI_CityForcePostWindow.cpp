@@ -39,7 +39,7 @@ void Me::OnBuilt() {
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_GUILD});
     sheet_SquadSummary->m_selectStyle = UISheet::eStyle::SingleSelect;
-    btn_ComebackHome->allowOnClickEventWhenDisabled = true;  // to tell him why
+    btn_ComebackHome->allowOnClickEventWhenDisabled = true;  // a click then says why
     BindControlEvent(btn_ComebackHome, &Me::OnClickReturn);
     BindSheetEvent(sheet_SquadSummary, eSheetEvent::ItemClicked, &Me::OnChoose);
     BindSheetEvent(sheet_SquadSummary, eSheetEvent::ItemNotify, &Me::OnClickRallyPlace);
@@ -50,7 +50,7 @@ void Me::OnOpened(const Param& param) {
         {.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly, .baseParam = param});
 }
 
-static std::vector<March> MembersOf(const FieldTaskObj& rally) {  // but for its leader
+static std::vector<March> MembersOf(const FieldTaskObj& rally) {  // without its leader
     std::vector<March> members;
     for (const ObjID& id : rally.RallyInfo.MemberIds) {
         if (const March member = Field::FieldTaskContainer().GetData(id)) members.push_back(member);
@@ -114,7 +114,7 @@ void Me::ShowAll() {
 }
 void Me::ShowChosen() {
     const March rally = Field::FieldTaskContainer().GetData(m_chosen);
-    if (rally && !rally->IsAllyRally()) return Close();  // he has left the guild, or it has lost the city
+    if (rally && !rally->IsAllyRally()) return Close();  // the player left the guild, or it lost the city
     std::vector<Member> rows;
     if (rally) {
         rows.push_back(RowOfMember(*rally));

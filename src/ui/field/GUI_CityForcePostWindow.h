@@ -1,5 +1,5 @@
-// The rallies of his guild that defend a city or tower, and who takes part in the chosen one. Its leader can call it
-// home.
+// Lists the rallies of the player's guild that defend a city or tower, and the members of the chosen rally. Its leader
+// can call the rally home.
 //     GUI_CityForcePostWindow::OpenFor(cityOrTower);
 #pragma once
 #include "core/FieldCell.h"
@@ -16,11 +16,11 @@ public:
     struct PARAM {
         ObjID cityOrTower;
     };
-    static void OpenFor(const ObjID& cityOrTower);  // if his guild holds it
+    static void OpenFor(const ObjID& cityOrTower);  // only if the player's guild holds the place
 
     struct Troop {  // of one player
         ObjID march;
-        std::string name;  // empty: nobody knows him
+        std::string name;  // empty: the player is unknown
         std::uint64_t portrait = 0;
         std::int32_t commanderRank = 0, level = 0;
         std::int64_t battlePower = 0;
@@ -36,7 +36,7 @@ public:
         Bound<Button> btn_Coord{"btn_Coord"};
         void Show(const Troop& troop) const;
     };
-    struct Rally : Troop {  // with the battle power of all who take part
+    struct Rally : Troop {  // with the battle power of all its members
         bool operator==(const Rally&) const = default;
     };
     class RallyBlock : public UISheetBlock<Rally> {
@@ -85,7 +85,7 @@ private:
     void OnClickReturn();
 
     PARAM m_param;
-    ObjID m_chosen;  // the march of a rally's leader
+    ObjID m_chosen;  // march of the chosen rally's leader
 };
 
 }  // namespace game

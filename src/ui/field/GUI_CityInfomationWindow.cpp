@@ -52,7 +52,8 @@ void GUI_CityInfomationWindow::OnBuilt() {
 void GUI_CityInfomationWindow::OnOpened(const Param& param) {
     if (m_param.cityOrTower.IsEmpty()) return Close();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
-    if (!IsTower()) User::CityRewardContainer().CheckRequestCondition_DailyReward();  // else the server is asked
+    // Asks the server for the daily rewards if they aren't up to date.
+    if (!IsTower()) User::CityRewardContainer().CheckRequestCondition_DailyReward();
 }
 
 void GUI_CityInfomationWindow::ShowAll() {
@@ -74,7 +75,7 @@ void GUI_CityInfomationWindow::ShowOwner() {
     Util::SpriteTo(spr_FlagSymbol, Util::GetGuildMarkSymbolSpriteKey(mark, Big));
     Util::SpriteTo(spr_FlagBack, Util::GetGuildMarkBackGroundSpriteKey(mark, Big));
     const auto siegedCity = Util::FindCity(m_param.cityOrTower);
-    const bool isSieged = siegedCity && siegedCity->IsDuringSiegeWar();  // who holds it then may lose it again
+    const bool isSieged = siegedCity && siegedCity->IsDuringSiegeWar();  // whoever holds the city can still lose it
     if (!isHeld) {
         lbl_Owner->text = Util::Text(isSieged ? "COMMON_OCCUPATION_NO_OWN_GUILD" : "COMMON_OCCUPATION_NO_OWNER_GUILD");
         return;
@@ -87,7 +88,7 @@ void GUI_CityInfomationWindow::ShowOwner() {
 
 // The city
 
-// Only the first sieges bring a reward of their own. This is the number of the one that runs, or comes.
+// Number of the current siege, or of the next one. Only the first few sieges bring a reward of their own.
 static int NextSiege(const FODCity& city) {
     return city.SiegeWarCnt + !city.IsDuringSiegeWar();
 }

@@ -1,5 +1,5 @@
-// A city: whose it is, when its next siege begins, and what it brings to the guild that holds it. Or one of its towers,
-// which does one of two things during a siege, as the guild that holds it chooses.
+// Shows a city: who holds it, when its next siege begins, and what it brings to the guild that holds it. Also shows a
+// city's tower, for which the guild that holds it chooses one of two skills during a siege.
 //     GUI_CityInfomationWindow::OpenFor(cityOrTower);
 #pragma once
 #include "core/Enums.h"
@@ -20,15 +20,15 @@ public:
     struct PARAM {
         ObjID cityOrTower;
     };
-    static void OpenFor(const ObjID& cityOrTower);  // a city that he can't see from here is shown on the map first
+    static void OpenFor(const ObjID& cityOrTower);  // a city out of sight is first shown on the map
 
     struct Benefit {
-        enum Kind { First, Daily, Buff };  // for the first guilds that take it; each day; always
+        enum Kind { First, Daily, Buff };  // for each of the first sieges; every day; all the time
         ObjID content;
         Kind kind = First;
         std::string title, desc;
         bool isLost = false;                     // the city is destroyed
-        bool isForHim = false, isReady = false;  // his guild has earned it; he can take it now
+        bool isForHim = false, isReady = false;  // the player's guild has earned it; it can be taken now
         bool operator==(const Benefit&) const = default;
     };
     class BenefitBlock : public UISheetBlock<Benefit> {
@@ -63,7 +63,7 @@ public:
         void OnInitialized() override { NotifyOnClick(btn_Use); }
         void OnUpdatedBlock(const TowerSkill& skill) override;
     };
-    struct Tower {  // beside its city, in the order of EnumCityTowerPos
+    struct Tower {  // beside the city, in the order of EnumCityTowerPos
         Bound<Sprite> sprTower{"sprTower"}, sprLine{"sprLine"};
         KeptUIEffect pointer{"goTowerFXNode"};
     };

@@ -41,7 +41,7 @@ void GUI_CityListWindow::OnOpened(const Param& param) {
     sheetCity->ClearAllItems();
 }
 
-// In the time of Korea, whose developers watch over the sieges.
+// Korean time of the next siege, shown only to developers.
 static std::string DayForDevelopers(const FODCity& city) {
     constexpr std::string_view kDays[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
     const auto start = Util::GetNextSiegeWarRealTime(city.MyObjID);
@@ -98,10 +98,10 @@ void GUI_CityListWindow::Block::OnInitialized() {
     rolling->way = RollingText::Way::UpFromHere;
     rolling->speed = 12;
     rolling->rest = 0.4f;
-    lbl_CityInfo->pivot = Pivot::Top;  // of a long one the first lines can be read in the other rows
+    lbl_CityInfo->pivot = Pivot::Top;  // so that rows that aren't chosen show the first lines of a long text
     lbl_CityInfo->object().localPosition.y = pnl_CityInfo->clipRegion.height / 2;
 }
-// All rows show their owner at the same time.
+// Shows time and owner in turn, in step with all other rows.
 static void TakeTurns(Animator& animator, bool isHeld) {
     constexpr std::string_view kTimeOnly = "gui_citylistwindow_time", kInTurn = "gui_citylistwindow_timeswitching";
     const std::string_view wanted = isHeld ? kInTurn : kTimeOnly;

@@ -1,4 +1,4 @@
-// All cities of the field map: what each brings, whose it is, and when its next siege begins.
+// Lists all cities of the field map: what each brings, who holds it, and when its next siege begins.
 //     Open<GUI_CityListWindow>();
 #pragma once
 #include "core/FieldCell.h"
@@ -18,7 +18,7 @@ public:
     struct ItemData {
         ObjID city;
         std::string name, benefits, guild, time, day;
-        std::int64_t mark = 0;  // of the guild that holds it
+        std::int64_t mark = 0;  // of the guild that holds the city
         FieldCell cell;
         bool operator==(const ItemData&) const = default;
     };
@@ -28,7 +28,7 @@ public:
         Bound<Label> lbl_CityName{"lbl_CityName"}, lbl_CityTime{"ani_TimeSwitching/lbl_CityTime"};
         Bound<Panel> pnl_CityInfo{"pnl_CityInfo"};
         Bound<Label> lbl_CityInfo{"pnl_CityInfo/lbl_CityInfo"};
-        Bound<RollingText> rolling{"pnl_CityInfo/lbl_CityInfo"};  // of the chosen city
+        Bound<RollingText> rolling{"pnl_CityInfo/lbl_CityInfo"};  // rolls only in the chosen row
         Bound<Animator> ani_TimeSwitching{"ani_TimeSwitching"};   // shows time and owner in turn
         Bound<Label> lbl_GuildName{"ani_TimeSwitching/lbl_GuildName"}, lbl_Coord{"lbl_Coord"};
         Bound<Label> lbl_CheatDay{"lbl_CheatDay"};

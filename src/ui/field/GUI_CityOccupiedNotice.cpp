@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Tells that a city has been taken. All of it is in its template.
+// Announces that a city has been taken. All that it shows is in its template.
 class GUI_CityOccupiedNotice final : public WindowDisplay {};
 
 static const Named<GUI_CityOccupiedNotice> s_named;

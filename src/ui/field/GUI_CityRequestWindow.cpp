@@ -35,7 +35,8 @@ static const GuildSiegeWarReservationContainer& Reservations() {
     return MyGuild::GuildSiegeWarReservationContainer();
 }
 
-// When reservations open, by the calendar: their row names the first and the last day of each period one by one.
+// When reservations open, by the calendar: the first two entries of the row's Week are the first and the last day of a
+// period.
 
 static std::optional<DateTime> NextPeriod(DateTime from, DateTime lastEnd) {
     const auto* const row = COMMON_SIEGE_INFO::Instance().GetSIEGEWARSCHEDULE(1);
@@ -106,7 +107,7 @@ GUI_CityRequestWindow::Reservation GUI_CityRequestWindow::State() const {
 }
 
 void GUI_CityRequestWindow::ShowAll() {
-    // What somebody else has reserved or cancelled meanwhile isn't chosen any more.
+    // Drops cities that another member has reserved or cancelled meanwhile.
     std::erase_if(m_chosen, [this](const ObjID& city) {
         return Reservations().IsRevervationComplete(city.ContentID()) != m_cancels;
     });
@@ -197,11 +198,11 @@ void GUI_CityRequestWindow::OnClickCancel() {
     ShowAll();
 }
 
-// Ways
+// Going to other windows
 
 void GUI_CityRequestWindow::OnClickPlace(ItemData& city) {
     const auto known = Util::FindCity(city.city);
-    if (!known || !m_chosen.empty()) return;  // a touch beside its row would cost him his choice
+    if (!known || !m_chosen.empty()) return;  // a stray touch would cost the player his choice
     HistoryManager::Instance().ClearUIStack();
     Close();
     Util::ShowOnField({.cell = known->Cell(), .target = known->MyObjID});

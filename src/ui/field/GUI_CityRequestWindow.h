@@ -1,5 +1,5 @@
-// Where the player's guild says for some days which cities it will besiege. Its higher ranks choose some, or cancel
-// what was chosen; everybody sees them.
+// Reserves the cities that the player's guild will besiege, while reservations are open. Members of higher rank reserve
+// and cancel; all others can look.
 //     Open<GUI_CityRequestWindow>();
 #pragma once
 #include "core/FieldCell.h"
@@ -16,9 +16,9 @@ public:
         ObjID city;
         std::string name, benefits, time;
         FieldCell cell;
-        bool isOpen = false;  // reservations are
+        bool isOpen = false;  // whether reservations are open
         bool isReserved = false, isChosen = false;
-        bool isSieged = false, isLater = false;  // now; not before the next reservations
+        bool isSieged = false, isLater = false;  // under siege now; not before the next reservations
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -27,7 +27,8 @@ public:
         Bound<Sprite> spr_City{"spr_City"}, spr_Selected{"spr_Selected"};
         Bound<Label> lbl_CityName{"lbl_CityName"}, lbl_CityTime{"lbl_CityTime"}, lbl_CityInfo{"lbl_CityInfo"};
         Bound<Label> lbl_Coord{"lbl_Coord"}, lbl_Ing{"lbl_Ing"}, lbl_End{"lbl_End"};
-        Bound<SceneObject> go_Completed{"go_Completed"}, go_Request{"go_Request"};  // reserved: while open, or closed
+        // Marks of a reserved city: the first while reservations are open, the second while they are closed.
+        Bound<SceneObject> go_Completed{"go_Completed"}, go_Request{"go_Request"};
         Bound<Button> btn_Coord{"btn_Coord"};
 
     protected:
@@ -39,7 +40,8 @@ public:
     Bound<FlipClock> mUi_FlipClock{"mUi_FlipClock"};
     Bound<UISheet> sheetCity{"sheetCity"};
     Bound<Button> btn_Rank{"btn_Rank"}, btn_Log{"btn_Log"}, btn_OwnCity{"btn_OwnCity"};
-    Bound<UIButtonEx> btn_Request{"btn_Request"}, btn_Cancel{"btn_Cancel"};  // one of these four
+    // Only one of these four buttons is shown.
+    Bound<UIButtonEx> btn_Request{"btn_Request"}, btn_Cancel{"btn_Cancel"};
     Bound<UIButtonEx> btn_CityList{"btn_CityList"}, btn_Disabled{"btn_Disabled"};
 
     std::string MainTitle() const override;
@@ -62,8 +64,8 @@ private:
     void OnClickOwnCities() { LeaveFor("GUI_CityWindow"); }
     void OnClickAllCities() { LeaveFor("GUI_CityListWindow"); }
 
-    std::vector<ObjID> m_chosen;  // all of them reserved, or none
-    bool m_cancels = false;       // they are
+    std::vector<ObjID> m_chosen;  // either all reserved, or none
+    bool m_cancels = false;       // m_chosen are reservations to cancel
 };
 
 }  // namespace game

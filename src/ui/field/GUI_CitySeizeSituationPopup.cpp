@@ -76,7 +76,7 @@ void GUI_CitySeizeSituationPopup::AskForRanking() {
     AskOnce<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK>(SendHandle::SendGS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ,
                                                          city->MyObjID);
 }
-void GUI_CitySeizeSituationPopup::AskAgain() {  // the points change only while this city is fought for
+void GUI_CitySeizeSituationPopup::AskAgain() {  // points change only while the city is under siege
     const auto city = Util::FindCity(m_param.cityOrTower);
     if (city && city->IsDuringSiegeWar()) AskForRanking();
 }
@@ -90,7 +90,7 @@ void GUI_CitySeizeSituationPopup::PassTime() {
 
 void GUI_CitySeizeSituationPopup::OnRanking(const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK& told) {
     constexpr std::int64_t kOfHomeServer = 0, kOfAwayServer = 2;
-    myGuild->lbl_Point->text = "0";  // unless his guild is among them
+    myGuild->lbl_Point->text = "0";  // unless the player's guild is in the ranking
     std::vector<ItemData> guilds;
     std::int64_t ofHome = 0, ofAway = 0;
     for (const auto& guild : told.RankInfo()) {

@@ -1,5 +1,5 @@
-// How a siege stands: what time is left, and which guilds have how many points. During an invasion also how the two
-// servers stand. Closes when it is over.
+// Shows how a siege stands: the time left and the points of each guild, and during an invasion also the points of both
+// servers. Closes itself when the siege or invasion is over.
 //     GUI_CitySeizeSituationPopup::OpenFor(cityOrTower);
 #pragma once
 #include "ui/field/SiegeClock.h"
@@ -22,7 +22,7 @@ public:
         ObjID id;
         int rank = 0;
         std::int64_t mark = 0, points = 0;
-        std::string name;  // with its nick
+        std::string name;  // with the guild's nick
         bool holdsCity = false, holdsTower = false;
         bool operator==(const ItemData&) const = default;
     };
@@ -35,7 +35,7 @@ public:
     public:
         BoundGroup<Guild> guild{""};
         Bound<Sprite> spr_TopRank{"spr_TopRank"};
-        BoundList<Sprite> spr_Seizes{"spr_Seizes", 2};  // what it holds
+        BoundList<Sprite> spr_Seizes{"spr_Seizes", 2};  // icons of the city and the tower that the guild holds
         Bound<Label> lbl_Rank{"lbl_Rank"};
 
     protected:

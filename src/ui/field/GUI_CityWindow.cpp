@@ -69,7 +69,8 @@ void GUI_CityWindow::OnOpened(const Param& param) {
                                   .HelpPopupKIND = CLIENT_HELP_POPUP_INFO::KIND_GUILD_CITY_LIST_INFO,
                                   .ContentsBtnTextKey = "COMMON_UI_GUILD_CITY_LIST",
                                   .OnClickContentBtn = [this] { LeaveFor("GUI_CityListWindow"); }});
-    User::CityRewardContainer().CheckRequestCondition_DailyReward();  // else the server is asked
+    // Asks the server for the daily rewards if they aren't up to date.
+    User::CityRewardContainer().CheckRequestCondition_DailyReward();
 }
 
 void GUI_CityWindow::ShowCities() {
@@ -140,7 +141,7 @@ void GUI_CityWindow::Block::ShowTime() {
                                    Util::Text("COMMON_SERVER_INVASION_UNTIL_RESTORE"), left);
 }
 
-// What he can do there
+// Buttons of a city
 
 void GUI_CityWindow::OnClickButton(ItemData& item, int button) {
     const ObjID city = item.city;
@@ -176,7 +177,7 @@ void GUI_CityWindow::AskToAbandon(const ObjID& city) {
     if (RuntimeData::IsInInvasionServer()) return;
     const FailedReason reason = GuildManager::CanAbandonCity();
     if (reason != FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
-    if (!Util::IsSeizeCity(city.KIND())) {  // its alliance holds it
+    if (!Util::IsSeizeCity(city.KIND())) {  // another guild of the alliance holds it
         return void(ToastMessage::Show(Util::Text("[임시]세력이 보유한 연맹이라 포기할 수 없습니다.")));
     }
     const auto known = Util::FindCity(city);

@@ -1,5 +1,6 @@
-// The cities of the player's guild: what each brings, when its next siege begins, and today's reward. On a server of
-// the world war also those of its alliance, and during an invasion all that lie in ruins.
+// Lists the cities of the player's guild: what each brings, when its next siege begins, and today's reward. On a server
+// of the world war it includes those of the guild's alliance; on an invaded server it lists all destroyed cities
+// instead.
 //     Open<GUI_CityWindow>();
 #pragma once
 #include "ui/field/SiegeClock.h"
@@ -13,9 +14,9 @@ class GUI_CityWindow final : public WindowDisplay, public IUseWindowTitleMenuBar
 public:
     struct ItemData {
         ObjID city;
-        int grade = 0;  // 0: the tables don't know it
+        int grade = 0;  // 0: not in the tables
         bool isLost = false;
-        ObjID reward;  // of each day; empty for none
+        ObjID reward;  // the daily reward; empty for none
         bool canReceive = false, canAbandon = false;
         bool isCapital = false, isSieged = false;
         bool operator==(const ItemData&) const = default;

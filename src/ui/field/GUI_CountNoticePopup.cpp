@@ -31,8 +31,8 @@ void GUI_CountNoticePopup::OnBuilt() {
     Every(500ms, &Me::ShowPoints);
 }
 
-// Where several kinds of monsters are in the way, those of the lowest type come first. Null: he has beaten all there
-// are, or none is in the way.
+// The monster that the player has to beat next before he can attack this one; of several types the lowest comes first.
+// Null: none is required, or he has beaten all there are.
 static const MonsterRow* NextToBeat(const ObjID& monster) {
     const MonsterRow* lacking = nullptr;
     Util::CheckVerifyMonsterRequirements(monster, [&](const ObjID& requirement, bool isMet) {

@@ -1,5 +1,5 @@
-// Tells the player which weaker monster he has to beat before he may attack this one, and searches it for him. Closes
-// once nothing is in the way any more.
+// Tells the player which weaker monster he has to beat before he can attack this one, and searches for it. Closes
+// itself once he can attack.
 //     Open<GUI_CountNoticePopup>({.monster = target});
 #pragma once
 #include "core/ObjID.h"
@@ -11,7 +11,7 @@ namespace game {
 class GUI_CountNoticePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID monster;  // that he may not attack yet
+        ObjID monster;  // that the player can't attack yet
     };
     Bound<Label> m_labelDesc{"m_labelDesc"}, m_labelPoint{"m_labelPoint"};
     Bound<Label> m_labelPointChargeTime{"m_labelPointChargeTime"};

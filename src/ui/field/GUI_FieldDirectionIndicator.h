@@ -1,4 +1,4 @@
-// Points to the player's base while that lies outside of what he sees of the field map, and leads back there.
+// Points to the player's base while it is outside the visible part of the field map. A touch moves the map back there.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

@@ -1,5 +1,5 @@
-// What the field map offers while it is seen from so far away that it shows icons: other servers, the cities, and
-// which of his guild's icons the player wants to see.
+// Menu of the field map while it is zoomed out so far that it shows icons: other servers, the cities, and switches for
+// the icons of the player's guild.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 
@@ -9,7 +9,7 @@ struct ZoomParam;
 
 class GUI_FieldMapMenu final : public WindowDisplay {
 public:
-    Bound<SceneObject> m_RootMenuInfo{"m_RootMenuInfo"};  // the icons' switches
+    Bound<SceneObject> m_RootMenuInfo{"m_RootMenuInfo"};  // switches for the icons
     Bound<SceneObject> m_RootMapMenu{"m_RootMapMenu"}, m_RootServerList{"m_RootServerList"};
     Bound<SceneObject> m_RootCityMenu{"m_RootCityMenu"};
     Bound<Button> m_btnMapMenu{"m_RootMapMenu/m_btnMapMenu"}, m_btnServerList{"m_RootServerList/m_btnServerList"};

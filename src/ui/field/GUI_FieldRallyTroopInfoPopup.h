@@ -1,4 +1,4 @@
-// Who marches in a rally, and with how many. A touch shows a member's squads.
+// Lists the members of a rally and how many squads and units each has sent. A touch shows a member's squads.
 //     Open<GUI_FieldRallyTroopInfoPopup>({.members = members});
 #pragma once
 #include "core/Ptr.h"
@@ -27,7 +27,7 @@ public:
         void OnInitialized() override { NotifyOnClick(btn_SquadInfo); }
         void OnUpdatedBlock(const Member& member) override;
     };
-    SquadCounts counts;  // of all together
+    SquadCounts counts;  // of all members together
     Bound<UISheet> sheetSquad{"sheetSquad"};
 
 protected:

@@ -17,7 +17,7 @@ void GUI_FieldZoomBar::OnRefreshed(const Param&, bool) {
     m_widget->alpha = 1;
 }
 void GUI_FieldZoomBar::OnLoop() {
-    constexpr float kFade = 0.016f;  // in each frame
+    constexpr float kFade = 0.016f;  // per frame
     const auto* const view = dynamic_cast<CamComponent_Seamless*>(GameCameraController::CurCamComponet());
     const bool isFar = view && SeamlessManager::ObjectShowLevel() > 0;
     m_prgZoom->value = isFar ? view->CurZoom() / SeamlessManager::ZoomMax : 0;

@@ -1,4 +1,4 @@
-// Shows how far away the field map is seen from, for a moment after each zoom.
+// Shows the zoom of the field map for a moment after each change.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 
@@ -9,7 +9,7 @@ public:
     Bound<Widget> m_widget{"m_widget"};
     Bound<ProgressBar> m_prgZoom{"m_widget/m_prgZoom"};
 
-    static void ShowZoom();  // opens it, or lets it stay
+    static void ShowZoom();  // opens the bar, or keeps it open
 
 protected:
     void OnRefreshed(const Param& param, bool opening) override;

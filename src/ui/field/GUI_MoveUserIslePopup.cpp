@@ -39,7 +39,7 @@ ObjID GUI_MoveUserIslePopup::Item() const {
 }
 
 void GUI_MoveUserIslePopup::OnOpened(const Param&) {
-    if (m_param.isServerMove) Close();  // that has neither a price nor a request
+    if (m_param.isServerMove) Close();  // such a move has neither a price nor a request
 }
 void GUI_MoveUserIslePopup::CloseOnceHome() {
     if (IsReturn() && !Field::FieldTaskContainer().GetData(m_param.returningMarch)) Close();
@@ -83,7 +83,7 @@ void GUI_MoveUserIslePopup::OnPayItem() {
     const auto item = User::InventoryContainer().GetItem(Item().ContentID());
     if (item) Go(item->MyObjID, 0);
 }
-// What calls a march back is the server's to choose: the item, if there is one.
+// The server decides what pays for calling a march back: the item, if the player has one.
 void GUI_MoveUserIslePopup::Go(const ObjID& item, std::int64_t gold) {
     if (IsReturn()) {
         SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(m_param.returningMarch);

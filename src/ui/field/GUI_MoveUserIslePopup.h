@@ -1,5 +1,5 @@
-// Moves the player's base to a place on the field map, or calls a march back at once: with an item, or for gold when he
-// has none. To another server's map it can't move yet.
+// Moves the player's base to a place on the field map, or calls a march back at once. Both cost an item, or gold if the
+// player has none. The base can't move to another server's map yet.
 #pragma once
 #include "core/FieldCell.h"
 #include "core/ObjID.h"
@@ -13,9 +13,9 @@ class GUI_MoveUserIslePopup final : public PopupDisplay {
 public:
     struct PARAM {
         FieldCell cell;
-        bool isServerMove = false;  // to the server whose field he sees
+        bool isServerMove = false;  // to the server whose map is shown
         EnumFieldIsleMoveType moveType{};
-        ObjID returningMarch = {};  // it asks whether to call that back instead
+        ObjID returningMarch = {};  // if set, the popup offers to call this march back instead
     };
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_ItemDesc{"lbl_ItemDesc"};
     BoundGroup<ItemSlot> itemSlot{"itemSlot"};
@@ -35,8 +35,8 @@ protected:
 
 private:
     void ShowAll();
-    void CloseOnceHome();  // who is called back
-    ObjID Item() const;    // that pays for it; empty when nothing does
+    void CloseOnceHome();  // when the returning march is home
+    ObjID Item() const;    // the item that pays for it; empty: none does
     void OnPayGold();
     void OnPayItem();
     void Go(const ObjID& item, std::int64_t gold);

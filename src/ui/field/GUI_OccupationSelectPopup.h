@@ -1,4 +1,4 @@
-// Lets the player choose what a tower does that his guild has just taken: strengthen attacks, or the defence.
+// Lets the player choose what a tower strengthens that his guild has just taken: attack or defence.
 //     Open<GUI_OccupationSelectPopup>({.tower = towerID});
 #pragma once
 #include "core/Enums.h"

@@ -43,7 +43,7 @@ static std::vector<Ptr<const FODIsleOutpost>> MyOutposts() {
     }
     return outposts;
 }
-// One that isn't there yet counts once somebody is on his way to build it.
+// A planned outpost takes a slot only once a march is on its way to build it.
 static bool HasFreeSlot() {
     const auto marches = Field::FieldTaskContainer().GetMyData();
     const auto takesSlot = [&](const auto& outpost) {
@@ -53,7 +53,7 @@ static bool HasFreeSlot() {
     };
     return std::ranges::count_if(MyOutposts(), takesSlot) < Util::GetOutpostSlotCount();
 }
-// "Kim_2": with the first number that none of them has.
+// The number in a default name like "Kim_2": the lowest that no outpost has.
 static int DefaultNumber() {
     const auto outposts = MyOutposts();
     int number = 1;
@@ -77,7 +77,7 @@ void GUI_OutpostBuildPopup::ShowAll() {
         for (const ObjID& id : ids) rows.push_back(OutpostNeed(id, " / "));
     };
     const auto* const row = COMMON_FIELD_BUILDING_INFO::Instance().GetTABLE(kKind, kLevel);
-    if (row && !HasFreeSlot()) {  // what brings one more
+    if (row && !HasFreeSlot()) {  // requirements for one more slot
         constexpr auto kSlots = BuffContents::EffectID(EnumBuffCategory::CapacityStructure, EnumCategory::IsleOutpost);
         if (const auto* const next = Util::GetClientRequirementConditionsQDT(kSlots)) add(next->Requirements);
     }

@@ -1,4 +1,4 @@
-// A new outpost: its name, and what it takes. The squads that go there build it.
+// Plans a new outpost: its name and its cost. The squads that go there build it.
 //     Open<GUI_OutpostBuildPopup>({.cell = cell});
 #pragma once
 #include "core/FieldCell.h"

@@ -105,7 +105,7 @@ void GUI_OutpostInfoWindow::OnClickDiscard() {
     Close();
 }
 
-// Its name
+// Renaming
 
 using Fault = GUI_CommonInputPopup::FailedReason;
 static GUI_CommonInputPopup::Reasons FaultsOf(const FODIsleOutpost* outpost, const std::string& name) {

@@ -1,4 +1,5 @@
-// An outpost of the player: how whole it is and who stays there. He can rename it, go there, or give it up.
+// Shows an outpost of the player: its durability and the heroes stationed there. He can rename it, go there, or give it
+// up.
 //     Open<GUI_OutpostInfoWindow>({.outpost = id});
 #pragma once
 #include "core/Ptr.h"

@@ -48,7 +48,7 @@ std::string GUI_OutpostUpgradeWindow::BuildingLevelTitle() const {
     return outpost ? std::to_string(outpost->Level) : "";
 }
 
-// By what it is, then by its kind.
+// Sorted by category, then by kind.
 static std::vector<Need> NeedsOf(const OutpostRow& row) {
     std::vector<Need> needs;
     for (const auto* const list : {&row.Requirements, &row.Consumptions}) {

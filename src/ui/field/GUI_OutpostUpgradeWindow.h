@@ -1,4 +1,4 @@
-// What the next level of an outpost brings and takes.
+// Upgrades an outpost: shows what the next level brings and costs.
 //     Open<GUI_OutpostUpgradeWindow>({.outpost = id});
 #pragma once
 #include "core/Ptr.h"

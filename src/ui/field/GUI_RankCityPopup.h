@@ -1,4 +1,4 @@
-// Which guilds hold the most cities, and how the player's own stands among them.
+// Ranks the guilds that hold the most cities, and shows the place of the player's own guild.
 //     Open<GUI_RankCityPopup>();
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -27,7 +27,7 @@ public:
     public:
         BoundGroup<Guild> guild{""};
         Bound<Sprite> m_sprRank{"m_sprRank"};
-        BoundList<SceneObject> m_goBackground{"m_goBackground", 3};  // one for each of the first places
+        BoundList<SceneObject> m_goBackground{"m_goBackground", 3};  // one for each of the top three
 
     protected:
         void OnUpdatedBlock(const ItemData& item) override;

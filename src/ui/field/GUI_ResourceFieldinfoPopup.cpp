@@ -61,7 +61,7 @@ void GUI_ResourceFieldinfoPopup::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// What is there
+// State of the place
 
 bool GUI_ResourceFieldinfoPopup::Place::IsGold() const {
     return resource.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Gold);
@@ -92,7 +92,7 @@ GUI_ResourceFieldinfoPopup::Place GUI_ResourceFieldinfoPopup::Look() const {
         place.whole = resource->FieldResourceAmount;
         place.amount = place.whole - resource->FieldResourceCollected;
         if (resource->Status == EnumIsleResourceState::StatusMonsterInhabit) place.held = Held::ByMonster;
-        if (resource->Status == EnumIsleResourceState::StatusUser) {  // a gold mine is everybody's
+        if (resource->Status == EnumIsleResourceState::StatusUser) {  // anybody may gather at a gold mine
             const bool isShared = byPlayers == Held::ByEnemy && Util::IsGoldMine(m_param.place);
             place.held = isShared ? Held::ByAlly : byPlayers;
         }
@@ -117,7 +117,7 @@ GUI_ResourceFieldinfoPopup::Place GUI_ResourceFieldinfoPopup::Look() const {
     return place;
 }
 
-// How it is shown
+// Display
 
 static std::string_view IconOf(const ObjID& resource) {
     static constexpr std::string_view kIcons[] = {"SPR_REQUIERMENT_PICTO_FOOD", "SPR_REQUIERMENT_PICTO_OIL",
@@ -204,9 +204,9 @@ void GUI_ResourceFieldinfoPopup::Block::OnUpdatedBlock(const Gatherer& gatherer)
     lbl_CollectSpeed->text = Util::TextFormat("COMMON_UI_RESOURCE_GATHER_SPEED", *Format("{0:#,0.#}", perMinute));
 }
 
-// What changes
+// Updates
 
-// Only friends are told by name.
+// The server names gatherers only if they are allies, so it isn't asked about others.
 void GUI_ResourceFieldinfoPopup::Renew() {
     const auto renew = [this](const FieldObjectContainer::Object& object) {
         if (!IsOpening() && !IsOpened()) return;
@@ -227,7 +227,8 @@ void GUI_ResourceFieldinfoPopup::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& ch
 }
 void GUI_ResourceFieldinfoPopup::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
     const auto isAbout = [&](const auto& march) { return changed.dicChanged.contains(march->MyObjID); };
-    const bool hadOne = std::ranges::any_of(m_gatherers, isAbout);  // who leaves isn't there any more
+    // Checked before and after the update, because marches that leave drop out of the list.
+    const bool hadOne = std::ranges::any_of(m_gatherers, isAbout);
     FindGatherers();
     if (hadOne || std::ranges::any_of(m_gatherers, isAbout)) Renew();
 }
@@ -242,7 +243,7 @@ void GUI_ResourceFieldinfoPopup::OnPlayers(const proto::GS_FIELD_OBJECT_DATA_ACK
     ShowAll();
 }
 
-// What he does
+// Buttons
 
 void GUI_ResourceFieldinfoPopup::Depart() {
     if (!Field::FieldObjectContainer().GetData(m_param.place)) return;

@@ -1,5 +1,5 @@
-// What there is to gather at a place of the field map, who gathers there, and how quickly. From here the player sends
-// squads, attacks those who are there, or calls his own home.
+// Shows what there is to gather at a place of the field map, who gathers there, and how quickly. From here the player
+// sends squads, attacks those who hold the place, or calls his own squads home.
 //     GUI_ResourceFieldinfoPopup::OpenFor(resourceOrGuildBuilding);
 #pragma once
 #include "core/Ptr.h"
@@ -22,7 +22,7 @@ public:
     struct PARAM {
         ObjID place;
     };
-    static void OpenFor(const ObjID& place);  // once its details are here; nothing for other objects
+    static void OpenFor(const ObjID& place);  // once the place's details have arrived; ignores other objects
 
     enum class Held { Free, ByMonster, ByEnemy, ByAlly, ByMe };
     struct Gatherer {
@@ -80,10 +80,10 @@ private:
     void OnClickTroops(Gatherer& gatherer);
 
     PARAM m_param;
-    FieldTaskContainer::Tasks m_gatherers;  // the guild's first, then the others', the player's own last
+    FieldTaskContainer::Tasks m_gatherers;  // marches of the guild first, then of others, the player's own last
     FieldTaskContainer::Task m_mine;
     bool m_hasAlly = false;
-    HashMap<ObjID, FieldPoint> m_players;  // by who they are; the server tells it only of friends
+    HashMap<ObjID, FieldPoint> m_players;  // gatherers by player id; the server names only allies
 };
 
 }  // namespace game

@@ -48,7 +48,7 @@ void GUI_ScoutPopup::OnBuilt() {
     Every(1s, &Me::ShowReport);
 }
 
-// The nearest of his places that is finished; empty without any.
+// The nearest of the player's base and his finished outposts; empty if he has none.
 static ObjID StartFor(const FieldObjectData& target) {
     ObjID nearest;
     int best = INT32_MAX;
@@ -85,7 +85,7 @@ void GUI_ScoutPopup::OnOpened(const Param&) {
     if (m_target.id.IsEmpty()) Close();
 }
 
-// A resource that an enemy gathers from is shown as his.
+// If an enemy gathers from the resource, the popup shows him instead of the resource.
 void GUI_ScoutPopup::AskWhoGathers() {
     if (m_target.id.Category() != EnumCategory::IsleResource) return;
     for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(m_target.id, EnumFieldTaskKind::Move,

@@ -1,5 +1,5 @@
-// Before the player scouts something on the field map: from where his scouts leave, how far it is, and whether he has a
-// fresh report already.
+// Lets the player scout an object on the field map. Shows where the scouts leave from, how far it is, and whether there
+// is a recent report already.
 //     GUI_ScoutPopup::OpenFor(target);
 #pragma once
 #include "core/FieldCell.h"
@@ -18,7 +18,7 @@ public:
     struct PARAM {
         ObjID target;
     };
-    static void OpenFor(const ObjID& target);  // once its details are here
+    static void OpenFor(const ObjID& target);  // once the target's details have arrived
 
     struct Side {
         Bound<Label> lblName{"lblName"}, lblLevelUI{"lblLevelUI"};
@@ -51,8 +51,8 @@ private:
     static Place PlaceOf(const ObjID& object);
 
     PARAM m_param;
-    Place m_start, m_target;  // as they were when it opened
-    ObjID m_gatherer;         // an enemy at that resource, who is shown instead
+    Place m_start, m_target;  // as they were when the popup opened
+    ObjID m_gatherer;         // an enemy at the target resource, shown in its place
 };
 
 }  // namespace game

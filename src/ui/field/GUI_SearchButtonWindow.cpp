@@ -18,7 +18,7 @@ static engine::Subscription s_soon;
 
 void GUI_SearchButtonWindow::OpenSoon() {
     s_soon.end();
-    s_soon = engine::after(1, [] {  // unless he has gone home meanwhile
+    s_soon = engine::after(1, [] {  // unless the player has gone to his base meanwhile
         if (!GameFlow::IsAt(StageType::StageTerritory)) Open<GUI_SearchButtonWindow>(PARAM());
     });
 }
@@ -31,9 +31,9 @@ void GUI_SearchButtonWindow::OnBuilt() {
     search.Bind(*this, [this] { SearchOn(); });
 }
 void GUI_SearchButtonWindow::Begin() {
-    constexpr double kSeconds = 3.5;  // half a second of which nothing can be searched anew
+    constexpr double kSeconds = 3.5;  // no new search is possible in the first half second
     m_shown.reset();
-    if (GuiScene()->FullScreenMode()) return;  // it closes at once, and the search goes on
+    if (GuiScene()->FullScreenMode()) return;  // the window closes at once, and the search goes on
     m_shown = User::RaderSearchContainer().nowSearching;
     TellWhatItTook();
     CloseAfter(kSeconds);
@@ -46,7 +46,7 @@ void GUI_SearchButtonWindow::OnLoop() {
 }
 void GUI_SearchButtonWindow::OnClosed(bool) {
     auto& radar = User::RaderSearchContainer();
-    if (radar.nowSearching == m_shown) {  // else another search has found something meanwhile
+    if (radar.nowSearching == m_shown) {  // otherwise another search has found something meanwhile
         radar.nowSearching.reset();
         radar.searching = {};
     }
@@ -69,7 +69,7 @@ void GUI_SearchButtonWindow::TellWhatItTook() {
     }
 }
 
-// What is left of the last answer comes first, farther and farther away.
+// Shows the remaining results of the last answer first, each farther away than the one before.
 void GUI_SearchButtonWindow::SearchOn() {
     auto& radar = User::RaderSearchContainer();
     const auto& selected = radar.selected;

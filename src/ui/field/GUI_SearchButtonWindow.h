@@ -1,4 +1,5 @@
-// While the player looks at what a search has found: what it took, and the next one at a touch. It goes by itself.
+// Shown while the player looks at the result of a search: tells what the search has cost, and offers to search on.
+// Closes by itself.
 //     GUI_SearchButtonWindow::OpenSoon();
 #pragma once
 #include "core/time/Time.h"
@@ -10,7 +11,7 @@ namespace game {
 class GUI_SearchButtonWindow final : public WindowDisplay {
 public:
     struct PARAM {};
-    static void OpenSoon();  // in a second, once the view has come to rest; asked again, in a second from then
+    static void OpenSoon();  // after a second, when the view has come to rest; another call restarts the wait
 
     SearchButtons search{"btn_rediscover", "btn_rediscoverCash", "btn_rediscoverCash/lbl_rediscoverCashPrice"};
     Bound<Label> lbl_rediscover{"btn_rediscover/lbl_rediscover"};
@@ -30,7 +31,7 @@ private:
     void SearchOn();
 
     PARAM m_param;
-    std::optional<TimeSpan> m_shown;  // the search that it is about
+    std::optional<TimeSpan> m_shown;  // the search that the window belongs to
 };
 
 }  // namespace game

@@ -80,7 +80,7 @@ static int TabOf(EnumMissionCategory mission) {
             return GUI_SearchPopup::None;
     }
 }
-static int TabOfButton(int button) {  // as the table says
+static int TabOfButton(int button) {
     const auto* const row = CLIENT_SEARCH_INFO::Instance().GetTAB(button);
     return row ? row->Type : GUI_SearchPopup::None;
 }
@@ -91,7 +91,7 @@ void GUI_SearchPopup::OnBuilt() {
     Draws(&Me::ShowAll);
     Draws(&Me::ShowPoints, {ID::DATA_BASE_INFO_RESOURCEPOINT});
     for (std::size_t i = 0; i < m_TabButtons.size(); ++i) {
-        m_TabButtons[i]->allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
+        m_TabButtons[i]->allowOnClickEventWhenDisabled = true;  // all tabs but the chosen one only look disabled
         BindControlEvent(m_TabButtons[i], &Me::OnClickTab, static_cast<int>(i));
     }
     for (Buttons& buttons : listExecUIData) buttons.search.Bind(*this, [this] { Search(); });
@@ -111,7 +111,7 @@ void GUI_SearchPopup::OnClosed(bool) {
     if (const TabKind* const kind = KindOf(m_tab)) kind->lastTarget = m_target;
 }
 
-// What he looks for
+// What to search for
 
 void GUI_SearchPopup::ChooseTab(int tab) {
     const TabKind* const kind = KindOf(tab);
@@ -192,7 +192,7 @@ const GUI_SearchPopup::Target* GUI_SearchPopup::Chosen() const {
     return sheet_searchList->GetItemData<Target>(m_target);
 }
 
-// From where
+// Where to search from
 
 void GUI_SearchPopup::ShowStarts() {
     constexpr std::size_t kPlaces = 4;
@@ -237,9 +237,9 @@ void GUI_SearchPopup::StartBlock::OnUpdatedBlock(const Start& start) {
     Show(goSelected, start.isChosen);
 }
 
-// What it takes
+// What a search costs
 
-// The radar says how many searches he can have.
+// How many searches the player can save up, by the level of his radar.
 static std::optional<std::int64_t> MostSearches() {
     const auto radar = User::BuildingContainer().FindBuilding(eBuildingKind::RADARBASE);
     const auto* const row =

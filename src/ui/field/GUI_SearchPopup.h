@@ -1,4 +1,5 @@
-// Looks for a monster, a resource or an empire's base on the field map, from the player's base or an outpost of his.
+// Searches the field map for a monster, a resource or an Empire base, starting from the player's base or one of his
+// outposts.
 //     Open<GUI_SearchPopup>({.mission = EnumMissionCategory::KillElite});
 #pragma once
 #include "core/Enums.h"
@@ -12,7 +13,7 @@ namespace game {
 class GUI_SearchPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        EnumMissionCategory mission{};  // for which he searches: its targets are shown at first
+        EnumMissionCategory mission{};  // opens the tab with the targets of this mission
     };
     enum Tab { Monster, EliteMonster, NpcBase, ResourceIsland, Suppression, None };
 
@@ -21,7 +22,7 @@ public:
         ObjID id;
         std::int64_t level = 0;
         std::string_view nameKey, spriteKey;
-        int grade = -1;  // how well he has beaten it, from 0 to 3; -1: nobody counts
+        int grade = -1;  // how well the player has beaten it, 0 to 3; -1: not graded
         bool isFirstKill = false, isChosen = false;
         bool operator==(const Target&) const = default;
     };
@@ -35,7 +36,7 @@ public:
     protected:
         void OnUpdatedBlock(const Target& target) override;
     };
-    struct Gap {  // of a target that isn't to be had
+    struct Gap {  // in place of a target that isn't available
         int index = 0;
         bool operator==(const Gap&) const = default;
     };
@@ -47,7 +48,7 @@ public:
         void OnUpdatedBlock(const Gap&) override {}
     };
     struct Start {
-        ObjID id;  // empty: a place for one more outpost
+        ObjID id;  // empty: a free place for an outpost
         int place = 0;
         bool isDimmed = false, isChosen = false;
         bool operator==(const Start&) const = default;

@@ -34,7 +34,7 @@ void GUI_SectorOpen::OnClosed(bool) {
 }
 
 void GUI_SectorOpen::ShowAll() {
-    for (const Sector& sector : m_ListSectorData) {  // there may be more places than districts
+    for (const Sector& sector : m_ListSectorData) {  // there may be more sectors here than districts
         Show(sector.go_Lock, true);
         for (SceneObject* const mark : {sector.go_Open.get(), sector.go_Select.get()}) Show(mark, false);
         sector.lbl_OpenTitle->text = sector.lbl_LockTitle->text = "";
@@ -81,7 +81,8 @@ void GUI_SectorOpen::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     }
 }
 
-// What he lacks, if it is an earlier district or a mission. The popup closes meanwhile, so nothing here belongs to it.
+// Names what the player lacks, if it is an earlier district or a mission. The popup is closed by then, so the answer's
+// handler must not refer to it.
 static void TellWhatIsLacking(const ObjID& lacking) {
     if (lacking.Category() == EnumCategory::Mission) {
         for (const auto& group : COMMON_MISSION_GROUP_INFO::Instance().GetTABLE()) {
@@ -104,7 +105,7 @@ void GUI_SectorOpen::OnClickAttack() {
     const auto& districts = COMMON_DISTRICT_INFO::Instance();
     const auto* const row = districts.GetDISTRICT(m_param.district);
     if (!row || !districts.GetDISTRICTBATTLE(m_param.district)) return;
-    ObjID lacking;  // the last of them
+    ObjID lacking;  // the last requirement that isn't met
     const bool canAttack = Util::VerifyRequirements(row->Requirement, {}, [&](const ObjID& requirement, bool isMet) {
         if (!isMet) lacking = requirement;
     });

@@ -1,5 +1,5 @@
-// A district of the player's base that he can only get by a fight: what there is to win, and how far he has come with
-// the others.
+// Shows a district of the player's base that has to be won in a battle: its rewards, and which other districts are open
+// already.
 //     Open<GUI_SectorOpen>({.district = 3});
 #pragma once
 #include "engine/Animator.h"
@@ -33,7 +33,7 @@ public:
     };
     static constexpr int kSectors = 12;
 
-    Bound<Animator> m_Animator{"m_Animator"};  // turns the strip to the chosen one
+    Bound<Animator> m_Animator{"m_Animator"};  // turns the strip to the chosen sector
     BoundGroups<Sector> m_ListSectorData{"m_Animator/m_ListSectorData", kSectors};
     Bound<UISheet> m_Sheet_Reward{"m_Sheet_Reward"};
     Bound<UIButtonEx> m_btn_Attack{"m_btn_Attack"}, m_btn_Close{"m_btn_Close"};

@@ -59,7 +59,7 @@ void GUI_ServerInfoPopup::ShowAge(const ServerListObj& server) {
     lbl_Birth->text = Util::TextFormat("COMMON_UI_POPUP_SERVER_CREATE_INFO",
                                        Util::MakeLabelColorBBCodeText(age, FONT_COLOR::SKYBLUE_2));
 }
-// How strong he may be at most, which grows with the server's age.
+// The highest battle power and level with which a player may move there. Both grow with the server's age.
 void GUI_ServerInfoPopup::ShowLimits(const ServerListObj& server) {
     const bool isTooStrong = m_param.verdict == Verdict::E_TRANS_SERVER_FAIL_BATTLEPOWER ||
                              m_param.verdict == Verdict::E_TRANS_SERVER_FAIL_USERLEVEL;
@@ -80,7 +80,7 @@ void GUI_ServerInfoPopup::ShowLimits(const ServerListObj& server) {
     show(*lbl_MaxLimitCastleLV, "COMMON_UI_POPUP_SERVER_MOVE_USERLEVEL", &COMMON_TRANS_INFO::tagTABLE::UserLevel);
 }
 
-// What a server must have told of before others may come.
+// Name of the chronicle step that a server must have reached before players can move there.
 static std::string OpeningChronicle() {
     constexpr int kTransfer = 9;
     const auto& chronicle = COMMON_CHRONICLE_INFO::Instance();

@@ -1,4 +1,4 @@
-// Another server: how old it is, and whether the player may move there with his base.
+// Shows another server: its age, and whether the player may move his base there.
 //     Open<GUI_ServerInfoPopup>({.serverID = server, .verdict = error, .cost = cost});
 #pragma once
 #include "model/player/TransServerProperty.h"
@@ -16,8 +16,8 @@ class GUI_ServerInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::uint64_t serverID = 0;
-        proto::Error verdict{-1};                      // the server's, when it was asked for; 0: he may
-        std::optional<TransServerProperty> cost = {};  // none: one item
+        proto::Error verdict{-1};  // whether the player may move, as the server has answered; 0: yes
+        std::optional<TransServerProperty> cost = {};  // none: the move costs one item
     };
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Birth{"lbl_Birth"}, lbl_ServerMessage{"lbl_ServerMessage"};
     Bound<Label> lbl_MaxLimitBattlePower{"lbl_MaxLimitBattlePower"}, lbl_MaxLimitCastleLV{"lbl_MaxLimitCastleLV"};

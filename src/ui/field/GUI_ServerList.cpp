@@ -33,7 +33,7 @@ void GUI_ServerList::OnOpened(const Param&) {
 }
 void GUI_ServerList::OnClosed(bool) {
     SniperViewManager::ShowSniperHeadUp();
-    // Whoever closes it: there is no other way back.
+    // The globe closes with the window, whatever closed it: there is no other way back from the globe.
     if (!GUIMain::IsDoingShutdown() && EarthMap::IsOpen()) EarthMap::Close();
 }
 

@@ -1,4 +1,4 @@
-// Over the globe: which group of servers it shows, the way to the next one, and the way back.
+// Lies over the globe: names the group of servers shown there, and leads to other groups or back from the globe.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "world/earth/EarthMap.h"

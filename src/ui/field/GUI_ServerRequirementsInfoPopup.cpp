@@ -100,7 +100,7 @@ void Me::ShowAll() {
     const auto text = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     lbl_ItemCondition->text =
         (owned < needed ? "[D7433E]" + text(owned) + "[ffffff]" : text(owned)) + " / " + text(needed);
-    SetUsable(btn_Move, AreMet());  // also without the items: the server decides
+    SetUsable(btn_Move, AreMet());  // items aren't checked here: the server decides
 }
 void Me::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_Contents->text = item.text;
@@ -141,7 +141,7 @@ void Me::Move() {
     if (areKnown) SendHandle::SendGS_TRANS_SERVER_DIRECT_REQ(static_cast<std::int32_t>(server));
 }
 
-// Ways out
+// Going where a condition can be settled
 
 void Me::OnClickCondition(const ItemData& row) {
     const auto* const condition = std::ranges::find(kConditions, row.kind, &Condition::kind);
@@ -172,7 +172,7 @@ bool Me::GoToChronicle() {
     KeepWayBack();
     return true;
 }
-// These two go on without the popup, which is closed by then.
+// GoToSquad and GoToField finish after the popup has closed, so their callbacks don't refer to it.
 bool Me::GoToSquad() {
     const auto squad = FindSquadAway();
     if (!squad || !Util::CheckFieldMoveAndShowAlarm()) return false;

@@ -1,4 +1,4 @@
-// What must hold before the player moves to another server, with the way to where he can settle it, and what it takes.
+// Lists the conditions for moving to another server, each with a link to where it can be settled, and the price.
 //     Open<GUI_ServerRequirementsInfoPopup>({.serverID = server, .cost = cost});
 #pragma once
 #include "model/player/TransServerProperty.h"
@@ -12,8 +12,8 @@ class GUI_ServerRequirementsInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::uint64_t serverID = 0;
-        std::optional<TransServerProperty> cost = {};  // none: one item
-        bool isBack = false;                           // the globe and the server's popup open again below
+        std::optional<TransServerProperty> cost = {};  // none: the move costs one item
+        bool isBack = false;  // opened by the back button: the globe and the server's popup reopen below
     };
     struct ItemData {
         std::int64_t kind = 0;
@@ -54,7 +54,7 @@ private:
     void Move();
     void KeepWayBack() const;
     void CloseAll();
-    // Each leads to where the condition can be settled; false when the way is closed.
+    // Each opens the place where a condition can be settled; false when that isn't possible now.
     bool GoToGuild();
     bool GoToMail();
     bool GoToSquad();

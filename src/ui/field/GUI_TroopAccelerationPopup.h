@@ -1,4 +1,5 @@
-// Speeds a march up with an item, or with one bought for gold. Closes when the march ends, turns or changes its aim.
+// Speeds up a march with an item, or with one bought for gold. Closes when the march ends, turns back or gets another
+// target.
 #pragma once
 #include "core/ObjID.h"
 #include "core/Ptr.h"
@@ -20,7 +21,7 @@ public:
     struct ItemData {
         const ItemRow* qdtData;
         std::int64_t Count = 0;
-        std::int64_t UseGold = 0;  // buys one when the player has none
+        std::int64_t UseGold = 0;  // price of one item, for a player who has none
         bool SatisfyGold = false;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -48,7 +49,7 @@ protected:
 
 private:
     void Begin();
-    Ptr<const FieldTaskObj> March() const;  // null once it isn't any more what the player wanted to speed up
+    Ptr<const FieldTaskObj> March() const;  // null once the march has ended, turned back or changed its target
     void ShowMarch();
     void ShowItems();
     void OnUseOrBuy(ItemData& item);

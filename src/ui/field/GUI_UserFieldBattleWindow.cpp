@@ -46,7 +46,7 @@ void GUI_UserFieldBattleWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
 }
 
-// The last to arrive comes first.
+// The march that arrives last comes first.
 static std::vector<GUI_UserFieldBattleWindow::ItemData> MarchesOf(const Section& section) {
     std::vector<GUI_UserFieldBattleWindow::ItemData> rows;
     for (const UserBattle list : section.lists) {
@@ -76,11 +76,11 @@ void GUI_UserFieldBattleWindow::OnFold(Title& title) {
 }
 void GUI_UserFieldBattleWindow::TitleBlock::OnUpdatedBlock(const Title& title) {
     lbl_Title->text = Util::Text(title.textKey);
-    Show(spr_Toggle_Folded, title.isOpen);  // they are named after what a touch does
+    Show(spr_Toggle_Folded, title.isOpen);  // the sprites are named after what a touch does
     Show(spr_Toggle_Opened, !title.isOpen);
 }
 
-// A march
+// A row
 
 static bool IsMuted(const FieldTaskObj& march) {
     const auto* const options = FTLocalOptions::Get(march.MyObjID.DatabaseID());
@@ -98,16 +98,16 @@ void GUI_UserFieldBattleWindow::Block::OnInitialized() {
     NotifyOnClick(enemy->btn_Position, kGoToEnemy);
     NotifyOnClick(btn_TroopInfo, kTroops);
     NotifyOnClick(btn_AlarmMuteOption, kMute);
-    btn_AlarmMuteOption->allowOnClickEventWhenDisabled = true;  // it says that it is done
+    btn_AlarmMuteOption->allowOnClickEventWhenDisabled = true;  // a click then says that the alarm is muted already
 }
 void GUI_UserFieldBattleWindow::Block::OnUpdatedBlock(const ItemData& item) {
     const FieldTaskObj& march = *item.march;
     const std::string state = StateText(march);
     lbl_Title->text = state;
-    if (march.IsBattleState()) {  // since it began
+    if (march.IsBattleState()) {  // shows the time since the battle began
         lbl_TimedTask->text = state + " " + Util::GameTimeSpanToDigitalString(march.BeginTime, {.absolutely = true});
         progress_TimedTask->value = 0;
-    } else {  // late ones count on, below zero
+    } else {  // late marches count on below zero
         const auto passed = static_cast<double>(GameTimer::Now().count() - march.BeginTime);
         lbl_TimedTask->text = state + " " + Util::GameTimeSpanToDigitalString(march.EndTime);
         progress_TimedTask->value =

@@ -1,5 +1,5 @@
-// The board of all marches that concern the player: his own, and those against him, for him and against his guild.
-// Each kind can be folded away; of a hostile march he can silence the alarm.
+// The board of all marches that concern the player: his own, and those against him, in his support or against his
+// guild. Each section can be folded, and the alarm of another player's march can be muted.
 //     Open<GUI_UserFieldBattleWindow>();
 #pragma once
 #include "model/field/FieldTaskContainer.h"
@@ -31,7 +31,7 @@ public:
     };
     struct ItemData {
         FieldTaskContainer::Task march;
-        bool isFromMe = false, isWarning = false;  // else it comes as a friend
+        bool isFromMe = false, isWarning = false;  // isWarning: a hostile march comes
     };
     class Block : public UISheetBlock<ItemData> {
     public:

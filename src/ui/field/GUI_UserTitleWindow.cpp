@@ -32,14 +32,14 @@ static constexpr TitlePage kPages[] = {
 static const COMMON_ROLE_INFO::tagTABLE* RowOf(std::int64_t title) {
     return COMMON_ROLE_INFO::Instance().GetTABLE(title);
 }
-static const TitlePage* PageOf(std::int64_t title) {  // null for those that aren't given here
+static const TitlePage* PageOf(std::int64_t title) {  // null for titles that this window doesn't give
     const auto* const row = RowOf(title);
     for (const TitlePage& page : kPages) {
         if (row && row->Type == page.type) return &page;
     }
     return nullptr;
 }
-static Ptr<const RoleObj> HeldRole(std::int64_t title) {  // null while nobody holds it
+static Ptr<const RoleObj> HeldRole(std::int64_t title) {  // null while nobody holds the title
     const auto role = Global::RoleManager().FindRoleByKIND(title);
     return role && role->AssignUser ? role : nullptr;
 }

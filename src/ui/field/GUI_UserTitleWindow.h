@@ -1,4 +1,4 @@
-// The titles of the server: its general gives them to other players, appoints some and has others hunted.
+// The titles of the server, which its general gives to other players: he appoints some, and has others hunted.
 //     GUI_UserTitleWindow::OpenFor(city);
 #pragma once
 #include "ui/controls/Controls.h"
@@ -14,7 +14,7 @@ struct RoleObj;
 class GUI_UserTitleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        ObjID city;  // the capital: while it lies in ruins, all titles stay as they are
+        ObjID city;  // the capital; no title can change while it is destroyed
     };
     static void OpenFor(const ObjID& city) { Open<GUI_UserTitleWindow>({.city = city}); }
 
@@ -34,8 +34,8 @@ public:
         std::int64_t kind = 0;
         std::string title, buffs, emptyText;
         std::optional<Holder> holder;
-        bool canGive = false;  // the player may, in general
-        bool isLost = false;   // the capital is
+        bool canGive = false;  // whether the player may give titles
+        bool isLost = false;   // whether the capital is destroyed
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -48,7 +48,7 @@ public:
         Bound<UIButtonEx> btn_Assign{"go_Empty/btn_Assign"};
         Bound<Sprite> spr_AssignDimmed{"go_Empty/spr_AssignDimmed"};
         Bound<Label> lbl_EmptyText{"go_Empty/lbl_EmptyText"}, lbl_EmptyLock{"go_Empty/lbl_EmptyLock"};
-        void ShowLock();  // how long nobody can be given it
+        void ShowLock();  // how long the title can't be given
 
     protected:
         void OnInitialized() override;
@@ -57,7 +57,7 @@ public:
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Buff{"lbl_Buff"}, lbl_EmptyUser{"lbl_EmptyUser"};
     Bound<SceneObject> go_AssignUser{"go_AssignUser"};
     BoundGroup<HolderView> chief{"go_AssignUser"};
-    Tabs pages{"rdo_TitleMenu", "sheet_RoleTabs", 2};  // who is appointed, who is wanted
+    Tabs pages{"rdo_TitleMenu", "sheet_RoleTabs", 2};  // appointed players, wanted players
     BoundList<UISheet> sheet_RoleTabs{"sheet_RoleTabs", 2};
     Bound<Label> lbl_Speech{"lbl_Speech"};
 
@@ -68,7 +68,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
-    Ptr<const FODCity> LostCity() const;  // null while it stands
+    Ptr<const FODCity> LostCity() const;  // null while the capital stands
     void Begin() { pages.Select(0); }
     void OnPage(int page);
     void ShowChief();
@@ -85,7 +85,7 @@ private:
     bool RefuseWhileLost() const;
 
     PARAM m_param;
-    std::int64_t m_given = 0;  // the title for which he looks for somebody
+    std::int64_t m_given = 0;  // the title that the player is about to give
 };
 
 }  // namespace game

@@ -43,7 +43,7 @@ static void SetHolder(GUI_WorldCityPopup::ItemData& item, const Holder& holder) 
     item.guild = Util::MakeLabelColorBBCodeText(tag, FONT_COLOR::ORANGE_1) + Util::MakeTextNameTagOnly(holder.name);
     item.mark = holder.mark;
 }
-// During a siege the server tells who holds the city now.
+// nowHeld: who holds each city during a siege, as the server has answered.
 static GUI_WorldCityPopup::ItemData ItemOf(const FODCity& city, const std::map<std::uint64_t, Holder>& nowHeld) {
     using enum GUI_WorldCityPopup::Status;
     GUI_WorldCityPopup::ItemData item{.city = city.MyObjID};

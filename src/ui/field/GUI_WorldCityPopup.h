@@ -1,4 +1,4 @@
-// The cities of the world war: whose each is, and when it can be fought for.
+// Lists the cities of the world war: who holds each, and when it can be fought for.
 //     Open<GUI_WorldCityPopup>();
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -16,7 +16,7 @@ public:
         ObjID city;
         Status status = Status::None;
         std::int64_t end = 0;  // of this status, in seconds since 1970; 0: not known
-        std::string guild;     // that holds it
+        std::string guild;     // the guild that holds the city
         std::int64_t mark = 0;
         bool operator==(const ItemData&) const = default;
     };

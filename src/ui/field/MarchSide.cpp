@@ -10,7 +10,7 @@
 
 namespace game {
 
-// Only players have one that is told.
+// Battle power of one side. The server tells it only for players; for others it is 0.
 static std::int64_t PowerOf(const FieldTaskObj& march, bool isTarget) {
     const EnumDescType type = march.GetTaskDescType();
     const ObjID& object = isTarget ? march.DefenderID : march.AttackerID;
@@ -32,7 +32,7 @@ void MarchSide::Show(const FieldTaskObj& march, bool isTarget, bool isEnemy) con
     lbl_BattlePower->text = Util::MakeAmountString(PowerOf(march, isTarget), {.fullset = true});
     const bool isGroup = !isTarget && (march.IsRallyLeader() || march.InvaderInfo.IsSpecialType());
     go_RallyBattle->setActive(isGroup);
-    // How many enemies come, nobody knows.
+    // The size of an enemy's rally isn't known.
     lbl_RallyMemberCount->text =
         isEnemy ? "?"
                 : std::to_string(Field::FieldTaskContainer().GetRallyMemberCount(march.RallyInfo.LeaderFieldTaskID));

@@ -1,4 +1,4 @@
-// One of the two sides of a march in a row: who it is, how strong, and where.
+// Shows one of the two sides of a march in a row: who it is, how strong, and where.
 //     BoundGroup<MarchSide> ally{"ally"}, enemy{"enemy"};
 //     enemy->Show(march, isOurs, true);
 #pragma once
@@ -17,6 +17,6 @@ struct MarchSide {
 
     void Show(const FieldTaskObj& march, bool isTarget, bool isEnemy) const;
 };
-void GoToSide(const FieldTaskObj& march, bool isTarget, bool click);  // all windows close
+void GoToSide(const FieldTaskObj& march, bool isTarget, bool click);  // shows that side on the map; all windows close
 
 }  // namespace game

@@ -1,12 +1,12 @@
-// What an outpost takes, as its windows list it; and whether it may bear a name.
+// Lists what an outpost costs and requires, and checks an outpost's name.
 #pragma once
 #include "ui/sheets/NeedSheet.h"
 
 namespace game {
 
-Need OutpostNeed(const ObjID& id, std::string_view slash);  // between what he has and what it takes
+Need OutpostNeed(const ObjID& id, std::string_view slash);  // slash: between the owned and the needed amount
 
 enum class NameFault { None, Length, Letters };
-NameFault FaultOfOutpostName(const std::string& name);  // but for words that are banned
+NameFault FaultOfOutpostName(const std::string& name);  // doesn't look for banned words
 
 }  // namespace game

@@ -1,4 +1,5 @@
-// To search the field map takes a point, or gold from who has none left. Of the two buttons the right one is shown.
+// Two buttons for a search of the field map, of which one is shown: the first costs a search point, the second gold
+// once the player has no points left.
 //     SearchButtons search{"btn_Search", "btn_SearchCash", "btn_SearchCash/lbl_Price"};
 //     search.Bind(*this, [this] { Search(); }, [this] { return Param(m_param); });  // and the way back from the shop
 //     search.Show();
@@ -16,7 +17,7 @@ public:
         : withPoint(withPoint), withGold(withGold), price(price) {}
     void Bind(
         GUIDisplay& window, std::function<void()> search, std::function<Param()> wayBack = [] { return Param(); });
-    void Show(bool isFree = false) const;  // then neither is asked for
+    void Show(bool isFree = false) const;  // isFree: the search costs neither a point nor gold
 
     Bound<UIButtonEx> withPoint, withGold;
     Bound<Label> price;

@@ -1,6 +1,6 @@
-// When a city's next siege begins, or how long the one that runs still lasts. A tower stands for its city.
+// Counts down to a city's next siege, or to the end of the current one. For a tower it shows the siege of its city.
 //     SiegeClock siege{"lbl_SeizeWarRemainTime", "prog_SeizeWarRemainTime"};
-//     siege.Show(cityOrTower);  // in a tick; hidden while none is known
+//     siege.Show(cityOrTower);  // once a second; hidden while no siege is known
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Bound.h"
@@ -13,7 +13,7 @@ struct SiegeClock {
     void Show(const ObjID& cityOrTower) const;
 
     Bound<Label> label;
-    Bound<ProgressBar> bar;  // how much of it has passed
+    Bound<ProgressBar> bar;  // how much of the current siege has passed
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A line of text that stays over a place of a cutscene.
+// A line of text that follows a place in a cutscene.
 //     window->Show("STORY_PLACE");
 //     window->SetHUDPosition(ship, {0, 20});  // in each frame
 #pragma once

@@ -30,7 +30,7 @@ static void LeaveOpenWindows() {
     GUIScene& scene = *GUIScene::Instance();
     auto* const laboratory = dynamic_cast<IUseWindowTitleMenuBar*>(scene.GetDisplay("GUI_ForgottenlaboratoryWindow"));
     if (laboratory && scene.IsDisplayOpened("GUI_ForgottenlaboratoryWindow")) laboratory->OnGoBackFromTitleMenu();
-    scene.CloseAllWindowExceptMainScreenWindows();  // this one, too
+    scene.CloseAllWindowExceptMainScreenWindows();  // closes this popup, too
 }
 void GUI_GrowthGuidePopup::OnClickHeroGrowth() {
     LeaveOpenWindows();

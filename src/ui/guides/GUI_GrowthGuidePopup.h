@@ -8,7 +8,7 @@ namespace game {
 class GUI_GrowthGuidePopup final : public PopupDisplay {
 public:
     Bound<UIButtonEx> btn_HeroGrowth{"btn_HeroGrowth"}, btn_Research{"btn_Research"};
-    // Soldiers, vehicles, aircraft.
+    // One button each for soldiers, vehicles and aircraft.
     BoundList<UIButtonEx> btns_UpgradeBuilding{"btns_UpgradeBuilding", 3}, btns_UnitTrain{"btns_UnitTrain", 3};
 
 protected:

@@ -28,13 +28,13 @@ void GUI_GuidebookWindow::OnOpened(const Param&) {
     std::ranges::sort(guides, {}, [](const auto* guide) { return std::pair(guide->Order, guide->KIND); });
     std::vector<ItemData> rows;
     for (const auto* const guide : guides) {
-        ItemData& row = rows.emplace_back();  // one without a name stays blank
+        ItemData& row = rows.emplace_back();  // a guide without a name stays blank
         const auto* const named = helps.GetDEFAULT(guide->KIND);
         if (named) row = {guide->KIND, guide->SpriteKey, Util::Text(named->Name), {guide->LV.begin(), guide->LV.end()}};
     }
     sheetGuideList->SetItems<Block>(std::move(rows));
 }
-// The first guide's pages show at once.
+// Shows the pages of the first guide at once.
 void GUI_GuidebookWindow::OnRefreshed(const Param&, bool opening) {
     if (!opening) return;
     sheetGuideList->SelectItemAt(0);

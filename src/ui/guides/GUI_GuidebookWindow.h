@@ -1,4 +1,4 @@
-// Lists all helps, and shows the pages of the selected one.
+// Lists all help topics, and shows the pages of the selected one.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"

@@ -9,14 +9,14 @@ public:
     struct InfoRoot {
         Bound<Label> lbl_Name{"lbl_Name"}, lbl_SubName{"lbl_SubName"}, lbl_Camp{"lbl_Camp"}, lbl_Skill{"lbl_Skill"};
     };
-    struct Caption {  // text keys; without one the label stays as it is
+    struct Caption {  // text keys; an empty one leaves its label as it is
         bool isUnit = false;
         std::string_view name, subName, camp, skill;
     };
     BoundGroup<InfoRoot> HeroRoot{"HeroRoot"}, UnitRoot{"UnitRoot"};
 
     void Show(const Caption& caption);
-    void ResetRoots();  // none shows
+    void ResetRoots();  // hides both captions
 
 protected:
     void OnOpened(const Param&) override { ResetRoots(); }

@@ -1,4 +1,4 @@
-// Shows the character who speaks, in a lower corner of the screen, for as long as the window it speaks for is open.
+// Shows a speaking character in a lower corner of the screen, as long as the window that it belongs to is open.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 
@@ -10,19 +10,19 @@ public:
     struct PARAM {
         Ref<GUIDisplayBase> targetDisplay;
         std::int64_t heroKind = 0;
-        std::string spineName;  // of the character's asset; empty: that of the hero
+        std::string spineName;  // name of the character's asset; empty: the hero's
         bool leftRight = true;  // true: on the left
         int shaderKindFromQDT = 0;
     };
 
     Bound<SceneObject> trBottomLeft{"trBottomLeft"}, trBottomRight{"trBottomRight"};
 
-    // False, and nobody is shown, when there is no such character.
+    // Returns false and shows nobody if there is no such character.
     bool Load(GUIDisplayBase* targetDisplay, std::string_view spineName, bool leftRight, int shaderKindFromQDT);
     bool Load(GUIDisplayBase* targetDisplay, std::int64_t heroKind, bool leftRight, int shaderKindFromQDT) {
         return Load(targetDisplay, GetSpineName(heroKind), leftRight, shaderKindFromQDT);
     }
-    static std::string_view GetSpineName(std::int64_t heroKind);  // empty for one who never speaks
+    static std::string_view GetSpineName(std::int64_t heroKind);  // empty for a hero who never speaks
     void SetShow(bool show = true);
 
 protected:

@@ -1,6 +1,6 @@
-// Tells the story over a cutscene: somebody speaks, a narration is typed, a title or a place shows, the picture fades.
-// One of them shows at a time. The player can leave the cutscene here.
-//     window->SetNarration("STORY_01", &cutscene());  // which stands still until all is typed
+// Tells the story over a cutscene: a character speaks, a narration is typed, a title or the name of a place appears,
+// the picture fades. Only one of them shows at a time. The player can leave the cutscene here.
+//     window->SetNarration("STORY_01", &cutscene());  // pauses the cutscene until all is typed
 #pragma once
 #include <optional>
 
@@ -25,14 +25,14 @@ public:
     Bound<Sprite> m_FadeSprite{"FadeSprite"};
     BoundList<SceneObject> m_anchors{"Anchor", 9};  // by Pivot
 
-    // A cutscene that is given stands still until the player has read it.
+    // If `still` is given, this cutscene pauses until the player has read the text.
     void SetTalkText(std::string_view talker, std::string_view textKey, Cutscene* still = nullptr);
     void SetNarration(std::string_view textKey, Cutscene* still, std::optional<Vec3> place = {});
     void SetTitle(std::string_view title, std::string_view subTitle);
     void SetLocation(std::string_view text, Vec3 place, Pivot anchor);
     void SetFadeSprite(float alpha) { m_FadeSprite->alpha = alpha; }
-    void ResetRoots();  // nothing shows
-    void ClearText();   // what was said, as a fade begins
+    void ResetRoots();  // hides all texts
+    void ClearText();   // empties all texts when a fade begins
     SceneObject& GetAnchorRoot(Pivot anchor) const { return *m_anchors.at(static_cast<std::size_t>(anchor)); }
 
     bool UseAnyKeyInput() const override { return true; }

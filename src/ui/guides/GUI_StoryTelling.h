@@ -1,4 +1,4 @@
-// A story on pages, each typed out over its picture; the first touch shows a page at once, the second turns it.
+// Tells a story page by page, each typed out over its picture. The first touch completes a page, the second turns it.
 //     co_await Closed(Open<GUI_StoryTelling>({GUI_StoryTelling::PagesOf(noticeKind)}));
 #pragma once
 #include <deque>

@@ -1,5 +1,5 @@
-// Somebody speaks to the player, line by line, each typed out; the first touch shows a line at once, the second goes
-// on.
+// Shows a character who speaks to the player, line by line. Each line is typed out; the first touch completes it, the
+// second goes on to the next one.
 //     co_await Closed(GUI_Talk::OpenNotice(noticeKind));
 #pragma once
 #include <deque>
@@ -11,22 +11,22 @@
 namespace game {
 
 struct TalkDataPack {
-    std::int64_t ShowHeroKIND = 0;  // whose portrait; 0: nobody's
+    std::int64_t ShowHeroKIND = 0;  // hero whose portrait is shown; 0: none
     std::string TalkerName = {};
     std::string Text = {};
     bool isRight = false;
     std::int64_t SoundKind = 0;  // of the voice
     int ShaderKind = 0;          // 1 and 2: holograms
-    bool isModel = false;        // else a flat figure
-    std::string AssetName = {};  // the figure's skeleton, the model's state
+    bool isModel = false;        // otherwise a flat figure
+    std::string AssetName = {};  // name of the figure's skeleton, or of the model's state
 };
 
 class GUI_Talk final : public WindowDisplay {
 public:
     enum class UI_TYPE {
-        TUTORIAL,  // stays open when all is said; a tutorial closes it
+        TUTORIAL,  // stays open after the last line; the tutorial closes it
         NPC_TALK,
-        FORCE  // the player can't go on by its button
+        FORCE  // the player can't go on with the button
     };
     struct PARAM {
         std::vector<TalkDataPack> talks = {};
@@ -41,10 +41,10 @@ public:
     BoundGroups<TalkControllerPack> noticePacks{"noticePack", 2};  // on the left and on the right
     Bound<UIButtonEx> m_Button_Next_Speech{"Button_Next_Speech"};
 
-    static std::vector<TalkDataPack> TalksOf(std::int64_t noticeKind);  // none: there is no such notice
-    static GUI_Talk* OpenNotice(std::int64_t noticeKind);               // says that; null without lines
+    static std::vector<TalkDataPack> TalksOf(std::int64_t noticeKind);  // empty: there is no such notice
+    static GUI_Talk* OpenNotice(std::int64_t noticeKind);               // null: the notice has no lines
     static bool IS_OPEN();
-    bool IsOver() const { return m_isOver; }  // all is said, and the player has gone on
+    bool IsOver() const { return m_isOver; }  // the player has gone past the last line
 
     int DisplayLayerID() const override { return MainGUIManager::OverPopup; }
     bool UseAnyKeyInput() const override { return true; }

@@ -41,7 +41,7 @@ void GUI_ToolTip_Character::ShowAll() {
     }
 }
 
-// In front of what darkens the windows below a popup.
+// Places the hero in front of the layer that darkens the windows below a popup.
 void GUI_ToolTip_Character::SetDepth(const GUIDisplayBase& parentDisplay) {
     m_parent = parentDisplay;
     const GUIWorkspace& workspace = *GuiScene()->Workspace();
@@ -62,7 +62,7 @@ void GUI_ToolTip_Character::OnClickMove() {
     const std::int64_t product = m_guide ? RecommendedProduct(GuideOf(*m_guide)) : 0;
     if (product == 0) return;
     const auto displays = m_param.CloseDisplays;
-    if (m_param.Kind == UI_Kind::GUI_Sniper) {  // once he has left the scope
+    if (m_param.Kind == UI_Kind::GUI_Sniper) {  // the shop opens once the player has left the scope
         SniperViewManager::SetCloseCallBack([product] { GUI_ShopWindow::OpenPackage(product); });
     } else {
         GUI_ShopWindow::OpenPackage(product);

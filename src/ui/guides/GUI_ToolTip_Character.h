@@ -1,4 +1,5 @@
-// A hero beside a window, who leads to a product that helps there. GUI_Utility::OpenProductGuideToolTip opens him.
+// Shows a hero beside a window who recommends a product that helps there. Open it with
+// GUI_Utility::OpenProductGuideToolTip.
 #pragma once
 #include "data/tables/CLIENT_PRODUCT_GUIDE_INFO.h"
 #include "ui/guides/ProductGuide.h"
@@ -26,12 +27,12 @@ public:
 
     struct PARAM {
         UI_Kind Kind = UI_Kind::None;
-        std::vector<Ref<GUIDisplayBase>> CloseDisplays;  // when the player goes to the shop
+        std::vector<Ref<GUIDisplayBase>> CloseDisplays;  // closed when the player goes to the shop
         std::vector<ObjID> NecessaryConditions;
         Vec3 Scale{1, 1, 1};
         bool ForceDepthUpdate = false;
     };
-    void SetDepth(const GUIDisplayBase& parentDisplay);  // above that
+    void SetDepth(const GUIDisplayBase& parentDisplay);  // above that window
 
     static constexpr int kPlaces = 4;
     struct Bubble {

@@ -1,4 +1,4 @@
-// Says something for a while, with or without the picture of a hero.
+// Shows a text for a while, with or without the picture of a hero.
 //     Open<GUI_ToolTip_Character_Guid>({.Text = text, .DurationTime = 5, .HeroIconKind = kind});
 #pragma once
 #include "ui/system/WindowDisplay.h"

@@ -27,7 +27,7 @@ void GUI_ToolTip_Character_Mini::OnClosed(bool) {
     speaker.effect.Show("");
 }
 
-// How many of these the player lacks for the next grade of a hero; 0 for a hero that he hasn't.
+// How many of these pieces the player lacks for the hero's next grade; 0 if he doesn't have the hero.
 static std::int64_t LackingPieces(std::int64_t heroKind, const ObjID& piece) {
     const auto hero = User::HeroContainer().FindHeroByKind(heroKind);
     if (!hero) return 0;
@@ -73,7 +73,7 @@ void GUI_ToolTip_Character_Mini::ShowAll() {
     lbl_NotiText->text = isAboutHeroes ? Util::TextFormat(text, m_lacking) : Util::Text(text);
     lbl_Move->text = Util::Text("SHOP_GEM_PURCHASE_GUIDE_TITLE");
     Show(go_Notitext, true);
-    m_guide->Duration > 0 ? CloseAfter(m_guide->Duration) : Close();  // also while the bar that it hangs in is hidden
+    m_guide->Duration > 0 ? CloseAfter(m_guide->Duration) : Close();  // runs on while the parent bar is hidden
 }
 void GUI_ToolTip_Character_Mini::OnClickMove() {
     if (const std::int64_t product = m_guide ? RecommendedProduct(GuideOf(*m_guide)) : 0; product != 0)

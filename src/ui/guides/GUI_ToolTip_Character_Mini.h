@@ -1,4 +1,4 @@
-// The small guide at a shortcut of the main screen, who leaves again by himself.
+// Shows a small hero beside a shortcut of the main screen who recommends a product. Closes by itself.
 #pragma once
 #include "data/tables/CLIENT_PRODUCT_GUIDE_INFO.h"
 #include "ui/guides/ProductGuide.h"
@@ -12,7 +12,7 @@ public:
         int Category = -1;
         std::vector<ObjID> NecessaryConditions;
         Vec3 Scale{1, 1, 1};
-        bool UseRate = true;  // it isn't shown every time
+        bool UseRate = true;  // false: shown every time
     };
     Bound<SceneObject> go_Notitext{"go_Notitext"};
     Bound<Label> lbl_NotiText{"go_Notitext/lbl_NotiText"}, lbl_Move{"go_Notitext/btn_Move/lbl_Move"};
@@ -30,7 +30,7 @@ private:
 
     PARAM m_param;
     const CLIENT_PRODUCT_GUIDE_INFO::tagMAIN_MENU* m_guide = nullptr;
-    std::int64_t m_lacking = 0;  // pieces of a hero
+    std::int64_t m_lacking = 0;  // pieces that the player lacks for a hero's next grade
 };
 
 }  // namespace game

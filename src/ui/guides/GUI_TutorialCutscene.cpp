@@ -17,7 +17,7 @@
 
 namespace game {
 
-// Shows a part of the window for as long as this lives.
+// Shows a part of the window for as long as this object lives.
 struct ShownPart {
     explicit ShownPart(SceneObject* part) : part(part) {
         if (part) part->setActive(true);

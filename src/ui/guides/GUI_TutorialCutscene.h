@@ -1,21 +1,21 @@
-// Leads the player through a tutorial: somebody speaks to him, a marker shows what to touch, a finger what to drag.
-// Each routine waits until he has done it, and whatever ends it takes back what it shows:
+// Leads the player through a tutorial: a character speaks, a marker shows what to touch, a finger what to drag. Each
+// routine waits until the player has done it. However the routine ends, it hides what it has shown:
 //     co_await window.Focus({.target = button, .display = &shop});
 #pragma once
 #include "ui/guides/GUI_Talk.h"
 
 namespace game {
 
-enum class ClickOption {  // what the touch of a marker does
-    NONE,                 // what the target itself would
+enum class ClickOption {  // what touching the marker does
+    NONE,                 // the same as touching the target
     FAKE_CLICK,           // nothing
-    CLOSE_UI              // it closes the target's window, and forgets those before it
+    CLOSE_UI              // closes the target's window and clears the history of windows
 };
 
 struct TutorialFocus {
-    Ref<SceneObject> target = {};  // clicked: a control of a window, or something of the world
-    Ref<SceneObject> marked = {};  // where the marker is; the target's place if nothing else
-    Vec3 place{0, 0, 0};           // without a target: the marker's own, and a touch meets what lies below
+    Ref<SceneObject> target = {};  // what is clicked: a control of a window, or an object of the world
+    Ref<SceneObject> marked = {};  // what the marker points to; null: the target
+    Vec3 place{0, 0, 0};           // without a target: where the marker is; a touch goes to what lies below
     Ref<GUIDisplayBase> display = {};
     ClickOption click = ClickOption::NONE;
     bool BlackBGActive = true;
@@ -24,7 +24,7 @@ struct TutorialFocus {
 
 class GUI_TutorialCutscene final : public WindowDisplay {
 public:
-    static Vec3 SeenAt(const SceneObject& object);  // where it shows in the plane of the windows
+    static Vec3 SeenAt(const SceneObject& object);  // where the object appears in the plane of the windows
     static constexpr int kSmallestFocus = 100;
 
     Bound<SceneObject> m_UnitTypeInfoNotice{"TalkRoot/UnitTypeInfoNotice"};
@@ -38,7 +38,7 @@ public:
     Bound<SceneObject> m_Sprite_DragPointFinger{"DragSliderRoot/Sprite_DragPointFinger"};
     Bound<SceneObject> m_ExtraAttachObjectRoot{"ExtraAttachObjectRoot"};  // for decorations
 
-    Routine Talk(TalkDataPack talk, bool showsUnitTypes, bool stays);  // it stays for the next one
+    Routine Talk(TalkDataPack talk, bool showsUnitTypes, bool stays);  // stays: keeps the talk open for the next one
     Routine Focus(TutorialFocus focus);  // ends without a touch when its target is gone, or the window is closed
     Routine DragSlider(Ref<Slider> slider, float target, bool orHigher, bool darkens);
     const Ref<SceneObject>& Focused() const { return m_focused; }  // null while nothing has to be touched
@@ -58,7 +58,7 @@ private:
     void OnClickNextFocus() { m_isTouched = true; }
 
     Ref<SceneObject> m_focused;
-    std::string m_exitUnless;  // the only other thing that may be touched without ending the cutscene
+    std::string m_exitUnless;  // the only other object that can be touched without ending the cutscene
     bool m_isTouched = false, m_isDragged = false;
 };
 

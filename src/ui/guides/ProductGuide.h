@@ -1,4 +1,4 @@
-// Heroes who recommend products of the shop: which of them speaks, what he says and how he looks.
+// Heroes who recommend products of the shop: chooses which hero speaks, and shows him.
 //     const auto place = ChooseGuide(guides, {.needed = …, .usesRate = true});  // each made by GuideOf(row)
 //     if (!place) return Close();
 //     speaker.Show(guides[*place], scale);
@@ -16,9 +16,9 @@ namespace game {
 struct Guide {  // a row of CLIENT_PRODUCT_GUIDE_INFO, of either section
     std::int64_t hero = 0;
     List<std::int32_t> products;
-    List<std::string_view> notices;  // by his grade
+    List<std::string_view> notices;  // by the hero's grade
     List<ObjID> conditions;
-    std::int32_t rate = 0;   // in 10,000
+    std::int32_t rate = 0;   // chance to appear, in 1/10,000
     bool isDefault = false;  // speaks when no other does
     std::string_view effect;
 };
@@ -30,13 +30,13 @@ Guide GuideOf(const Row& row) {
 
 bool IsGuideConditionMet(const Guide& guide, const ObjID& condition);
 struct GuideWanted {
-    const std::vector<ObjID>& needed;  // conditions that it has to have
+    const std::vector<ObjID>& needed;  // conditions that the guide must have
     bool usesRate = true;
     std::function<bool(const Guide& guide, const ObjID& condition)> isMet = &IsGuideConditionMet;
 };
-// Its place among them; none when nobody has anything to say.
+// Index of the guide that speaks; none if there is nothing to recommend.
 std::optional<std::size_t> ChooseGuide(const std::vector<Guide>& guides, const GuideWanted& wanted);
-// His grade; 0 for a hero that the player hasn't. None for one who needs no product any more.
+// The hero's grade; 0 if the player doesn't have him, none if he needs no product any more.
 std::optional<std::int32_t> GradeOfGuide(const Guide& guide);
 std::int64_t RecommendedProduct(const Guide& guide);  // the first package, or the last monthly one before it; 0: none
 

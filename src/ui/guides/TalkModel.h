@@ -1,9 +1,9 @@
-// Who speaks in a talk, as a model beside the text.
+// Shows the speaker of a talk as a model beside the text.
 #pragma once
 #include "ui/guides/GUI_Talk.h"
 
 namespace game {
 
-void ShowTalkModel(GUI_Talk& window, const TalkDataPack& talk);  // hides the last one when it is no model
+void ShowTalkModel(GUI_Talk& window, const TalkDataPack& talk);  // hides the last model if the speaker has none
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The row of a guild in its alliance: its mark and its tag.
+// A row for an allied guild: its mark and its tag.
 //     sheetAlliance->SetItems<AlliedGuildBlock>(MyGuild::BaseInfo().ChildGuilds);
 #pragma once
 #include "model/guild/GuildBaseInfo.h"

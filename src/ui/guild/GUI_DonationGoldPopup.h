@@ -1,4 +1,4 @@
-// How many steps a member buys with gold, for a research of his guild or for a building.
+// Lets a member choose how many steps of a research or a building of his guild he pays for with gold.
 //     Open<GUI_DonationGoldPopup>({.titleKey = "…", .descKey = "…", .max = steps, .gold = price, .onChosen = give});
 #pragma once
 #include "ui/controls/CountSelector.h"
@@ -11,10 +11,10 @@ class GUI_DonationGoldPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::string_view titleKey, descKey;
-        int min = 1, max = 0;              // nothing to choose: it closes at once
-        Callable<std::int64_t(int)> gold;  // what so many cost
+        int min = 1, max = 0;              // max < min: the popup closes at once
+        Callable<std::int64_t(int)> gold;  // price of this many steps
         Callable<void(int)> onChosen;
-        std::vector<MessageBox::WayBack> wayBack;  // from the shop, when he lacks gold
+        std::vector<MessageBox::WayBack> wayBack;  // back from the shop, if the member lacks gold
     };
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"}, lbl_Gold{"lbl_Gold"};
     CountSelector count{{.slider = "sldCount", .minus = "btnMinus", .plus = "btnPlus", .input = "inputCount"}};

@@ -70,7 +70,7 @@ void GUI_GuildAllianceWindow::OnOpened(const Param&) {
     GuildAllianceManager::Open({.onGuild = {this, &Me::OnGuild}, .onFreePlace = {this, &Me::OnFreePlace}});
 }
 void GUI_GuildAllianceWindow::OnRefreshed(const Param&, bool) {
-    SetHoldCtrlEvent(true);  // this isn't typed, so nobody hears it
+    SetHoldCtrlEvent(true);  // the player hasn't typed this text, so it raises no event
     m_ipt_FindName->value = m_param.SearchGuildKeyword;
     SetHoldCtrlEvent(false);
     m_found.clear();
@@ -108,7 +108,7 @@ void GUI_GuildAllianceWindow::AskForPage() {
     SendHandle::SendGS_GUILD_LIST_REQ(m_page + 1, kCount, true);
 }
 void GUI_GuildAllianceWindow::OnListed(const proto::GS_GUILD_LIST_ACK& answer) {
-    if (answer.Page() != m_page + 1) return;  // it was asked for before the list began anew
+    if (answer.Page() != m_page + 1) return;  // requested before the list was reset
     m_page = answer.Page();
     m_hasAll = answer.Guilds().size() == 0;
     std::vector<ItemData> rows;
@@ -164,7 +164,7 @@ void GUI_GuildAllianceWindow::AskToJoin(const GuildData& guild) {
     using Me = GUI_GuildAllianceWindow;
     const std::string title = Util::Text("COMMON_UI_TITLE_NOTICE");
     const auto& applies = MyGuild::GuildAllianceJoinApplyContainer();
-    if (const auto apply = applies.GetData(guild.GuildID.DatabaseID())) {  // it has asked first
+    if (const auto apply = applies.GetData(guild.GuildID.DatabaseID())) {  // that guild has applied first
         const bool isTop = apply->ApplyType == EnumGuildAlliancApplyType::Parent;
         const auto key = isTop ? "GUILD_UI_GUILD_GROUP_DESC_7" : "GUILD_UI_GUILD_GROUP_DESC_8";
         Ask(title, Util::TextFormat(key, guild.NickName), &Me::Accept, apply->SendID, apply->RecvID);

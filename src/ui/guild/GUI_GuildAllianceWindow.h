@@ -1,5 +1,5 @@
-// Over the map of alliances: to look for a guild there, by its name or in a list. For a master who wants another guild
-// above or below his own in the alliance, a tap on one asks it.
+// Lies over the map of alliances and finds guilds there, by name or in a list. If a guild's master looks for a guild to
+// place above or below his own, he applies to one by tapping it.
 //     Open<GUI_GuildAllianceWindow>({.RequestParent = true});
 #pragma once
 #include "engine/Animator.h"
@@ -18,7 +18,7 @@ struct GS_GUILD_LIST_ACK;
 class GUI_GuildAllianceWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        std::string SearchGuildKeyword;  // to begin with
+        std::string SearchGuildKeyword;  // initial search text
         bool RequestParent = false, RequestChild = false;
     };
     struct ItemData {
@@ -38,7 +38,7 @@ public:
 
     Bound<UIButtonEx> m_btn_FindGuild{"m_btn_FindGuild"}, m_btn_Back{"m_btn_Back"}, m_btn_GuildList{"m_btn_GuildList"},
         m_btn_Detail{"m_btn_Detail"};
-    Bound<UIButtonEx> m_btn_GuildListMini{"m_btn_GuildListMini"}, m_btn_Arrow{"m_btn_Arrow"};  // of the list beside it
+    Bound<UIButtonEx> m_btn_GuildListMini{"m_btn_GuildListMini"}, m_btn_Arrow{"m_btn_Arrow"};  // show and hide the list
     Bound<Input> m_ipt_FindName{"m_ipt_FindName"};
     Bound<UISheet> m_sheet_Guilds{"m_sheet_Guilds"};
     Bound<Animator> m_Animator{"m_Animator"};
@@ -65,19 +65,19 @@ private:
     void OnRow(ItemData& item);
     void OnFlag(ItemData& item);
 
-    void OnGuild(const GuildData& guild);  // on the map
+    void OnGuild(const GuildData& guild);  // a guild on the map was tapped
     void OnFreePlace(const GuildAlliance::Place& place);
-    void AskForPlace(const GuildAlliance::Place& place);  // for his own guild, below another one
+    void AskForPlace(const GuildAlliance::Place& place);  // for the player's guild, below another one
     void AskToJoin(const GuildData& guild);
     void Apply(ObjID guild, bool asParent);
     void Accept(ObjID sender, ObjID receiver);
     void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
 
     PARAM m_param;
-    std::string m_found;   // what he looked for last
-    int m_page = 0;        // the last one that came
-    int m_lastSeen = 0;    // row, when he began to scroll
-    double m_askedAt = 0;  // for a page
+    std::string m_found;   // the last name searched for
+    int m_page = 0;        // the last page received
+    int m_lastSeen = 0;    // last row when the player began to scroll
+    double m_askedAt = 0;  // when the last page was requested
     bool m_hasAll = false, m_isListOpen = false;
 };
 

@@ -24,7 +24,7 @@ void GUI_GuildAttendWindow::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_MEMBER_ALL_REQ, ID::DATA_BASE_INFO_GUILD_MEMBER,
                          ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindControlEvent(btn_Attend, &Me::OnClickAttend);
-    btn_Attend->allowOnClickEventWhenDisabled = true;  // it says why
+    btn_Attend->allowOnClickEventWhenDisabled = true;  // a click then says why
     BindControlEvent(btn_Request, &Me::OnClickRequest);
     ReceivePacket(&Me::OnAttended);
     Every(800ms, &Me::PassTime);
@@ -85,7 +85,7 @@ void GUI_GuildAttendWindow::RewardBlock::OnUpdatedBlock(const RewardData& item) 
     }
 }
 
-// With a new day all begin anew.
+// Attendance starts again with each new day.
 void GUI_GuildAttendWindow::PassTime() {
     lbl_Time->text = Util::DigitalStringRemainTimeToTomorrow();
     DateTime& asked = MyGuild::GuildMemberContainer().LastUpdateMemberAttendData;

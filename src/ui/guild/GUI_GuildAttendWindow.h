@@ -1,4 +1,5 @@
-// Who of the guild has attended today, and what all get for so many. The player attends, too; leaders call the others.
+// Shows which members of the guild have attended today, and the rewards for their number. The player attends here, and
+// leaders call the others.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/guild/OwnGuildWindow.h"
@@ -29,7 +30,7 @@ public:
         void OnUpdatedBlock(const MemberData& item) override;
     };
     struct RewardData {
-        std::int64_t count = 0;  // of members that it takes
+        std::int64_t count = 0;  // of members needed
         std::vector<ObjID> rewards;
         bool isReached = false;
         bool operator==(const RewardData&) const = default;
@@ -44,7 +45,7 @@ public:
         void OnUpdatedBlock(const RewardData& item) override;
     };
     Bound<UISheet> sheetMembers{"sheetMembers"}, sheetRewards{"sheetRewards"};
-    Bound<Label> lbl_Count{"lbl_Count"}, lbl_Time{"lbl_Time"};  // until the next day
+    Bound<Label> lbl_Count{"lbl_Count"}, lbl_Time{"lbl_Time"};  // lbl_Time: until the next day
     Bound<UIButtonEx> btn_Attend{"btn_Attend"}, btn_Request{"btn_Request"};
 
 protected:

@@ -73,7 +73,7 @@ void GUI_GuildBuildingWindow::OnRefreshed(const Param& param, bool opening) {
     const int first = sheetBuilding->FindLastItemIndexByData<GuildBuildingRow>(
         [&](const GuildBuildingRow& row) { return row.building.KIND() == static_cast<std::uint64_t>(m_param.shown); });
     sheetBuilding->SetViewPositionToItemAt(std::max(first, 0));
-    m_param.shown = {};  // only this once
+    m_param.shown = {};  // the list scrolls there only once
 }
 void GUI_GuildBuildingWindow::OnTapCategory(int tab) {
     tabs.Select(tab);
@@ -113,7 +113,7 @@ void GUI_GuildBuildingWindow::ShowTaxes() {
     }
 }
 
-// The time of a point is that of the last one.
+// RebuildPointTime is the time of the last point. The next one comes a period later.
 static std::string TimeOfNextPoint() {
     const GuildBaseInfoObj& guild = MyGuild::BaseInfo();
     const std::int64_t period = COMMON_CONST_INFO::GUILD_BUILDING_REBUILD_REGENTIME;
@@ -129,7 +129,7 @@ void GUI_GuildBuildingWindow::ShowRebuildPoints() {
     lblRebuildEndTime->text = TimeOfNextPoint();
 }
 
-// To what stands
+// Going to a building
 
 void GUI_GuildBuildingWindow::GoTo(const ObjID& target, FieldCell place) {
     Util::ShowOnField({.cell = place, .target = target});
@@ -165,7 +165,7 @@ void GUI_GuildBuildingWindow::OnClickBuilding(GuildBuildingRow& row, int tap) {
             if (tap == static_cast<int>(GuildBuildingTap::Work)) SoundManager::Play_SFX(kClickSound);
             const auto building = MyGuild::GuildBuildingContainer().GetData(id);
             const int volume = Util::GetVolume(id.ContentID());
-            const int half = volume >= 3 ? volume / 2 : 0;  // the middle of a large one
+            const int half = volume >= 3 ? volume / 2 : 0;  // aims at the middle of a large building
             return GoTo(id, {building->PosX + half, building->PosY + half});
         }
         case GuildBuildingTap::Research: {
@@ -180,7 +180,7 @@ void GUI_GuildBuildingWindow::OnClickBuilding(GuildBuildingRow& row, int tap) {
     }
 }
 
-// To the place of a new one
+// Choosing the place of a new building
 
 static GuildManager::BuildCheck MayChoosePlace(const ObjID& building, bool again) {
     const auto kind = static_cast<EnumGuildBuildingKind>(building.KIND());

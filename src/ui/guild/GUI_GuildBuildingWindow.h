@@ -1,5 +1,6 @@
-// What the guild has built, could build and could put up again; its gem mines; and what it has gathered for all this.
-// From here the player goes to a building, or chooses the place of a new one on the field map.
+// Lists the guild's buildings: those that stand, those that it can build or put up again, and its gem mines; also the
+// resources that it has gathered for them. From here the player goes to a building, or chooses the place of a new one
+// on the field map.
 //     LeaveFor("GUI_GuildBuildingWindow", {}, GUI_GuildBuildingWindow::PARAM{.category = type, .shown = kind});
 #pragma once
 #include "core/FieldCell.h"
@@ -13,10 +14,11 @@ namespace game {
 
 class GUI_GuildBuildingWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    enum Category { Ground = 1, Defence, DefenceWall, Asset, Special, GemMine };  // all but mines as buildings have it
+    // Except for GemMine, these are the categories that buildings have.
+    enum Category { Ground = 1, Defence, DefenceWall, Asset, Special, GemMine };
     struct PARAM {
-        int category = 0;               // none: Ground
-        EnumGuildBuildingKind shown{};  // that the list begins with
+        int category = 0;               // 0: Ground
+        EnumGuildBuildingKind shown{};  // the building that the list scrolls to
     };
     struct CategoryMark {
         Bound<Label> lblCategory{"lblCategory"};

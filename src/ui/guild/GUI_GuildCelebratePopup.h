@@ -9,7 +9,7 @@ namespace game {
 class GUI_GuildCelebratePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        bool bGuildCreate = false;  // he has founded it
+        bool bGuildCreate = false;  // the player has founded the guild
         std::string guildName;
     };
     Bound<Label> lbl_GuildName{"lbl_GuildName"};

@@ -31,7 +31,7 @@ Routine GUI_GuildCityResultInfoPopup::Appear() {
     co_await seconds(0.2);
     Show(lbl_ResultDesc, true);
 }
-// What is closed takes its leave first.
+// The popup closes only after its closing animation.
 bool GUI_GuildCityResultInfoPopup::ConfirmToClose(const Button*) {
     if (!m_leaving) m_leaving = run(Leave());
     return false;

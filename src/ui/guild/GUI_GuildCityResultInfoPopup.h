@@ -1,4 +1,4 @@
-// The player's guild has taken a city: which one, and what it brings.
+// Announces that the player's guild has taken a city: which one, and what it brings.
 //     co_await Closed(Open<GUI_GuildCityResultInfoPopup>({city, byCalledPoints}));
 #pragma once
 #include "core/ObjID.h"
@@ -13,7 +13,7 @@ class GUI_GuildCityResultInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
         ObjID cCityID;
-        bool bCalledWin = false;  // by points, without a fight
+        bool bCalledWin = false;  // won by points, without a fight
     };
     class TitleBlock final : public UISheetBlock<std::string> {
     public:

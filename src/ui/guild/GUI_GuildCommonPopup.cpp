@@ -59,12 +59,12 @@ void GUI_GuildCommonPopup::OnBuilt() {
     int number = 0;
     for (const Action& action : kActions) {
         const auto& button = this->*action.button;
-        button->allowOnClickEventWhenDisabled = true;  // then it says why
+        button->allowOnClickEventWhenDisabled = true;  // a click then says why
         BindControlEvent(button, &Me::OnClickAction, number++);
     }
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
-void GUI_GuildCommonPopup::AskForDetail() {  // which doesn't come with what is on the map
+void GUI_GuildCommonPopup::AskForDetail() {  // objects on the map come without their details
     OpenGuildBuilding(m_param.OID, m_param.eUIState);
 }
 void GUI_GuildCommonPopup::ShowAll() {

@@ -1,5 +1,5 @@
-// A guild's building on the field map: what it does, and for its own guild what can be done with it; or what its next
-// level brings.
+// Shows a guild's building on the field map: either what it does, or what its next level brings. Members of its guild
+// can upgrade it or take it down here.
 //     OpenGuildBuilding(building, GUI_GuildCommonPopup::UIState::UPGRADE);
 #pragma once
 #include "core/ObjID.h"
@@ -33,7 +33,7 @@ protected:
 private:
     struct Action;
     static const Action kActions[];
-    const Action* ActionNow(const FODGuildBuilding& building) const;  // null where others have built it
+    const Action* ActionNow(const FODGuildBuilding& building) const;  // null for another guild's building
     void AskForDetail();
     void ShowAll();
     void OnClickAction(int action);
@@ -42,7 +42,7 @@ private:
     PARAM m_param;
 };
 
-// Once the server has told of it.
+// Opens the popup once the server has sent the building's details.
 void OpenGuildBuilding(const ObjID& building, GUI_GuildCommonPopup::UIState state);
 
 }  // namespace game

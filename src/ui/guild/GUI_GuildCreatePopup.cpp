@@ -27,12 +27,12 @@ void GUI_GuildCreatePopup::OnBuilt() {
     BindControlEvent(btn_Language, &Me::OnClickLanguage);
     BindControlEvent(btn_Nationality, &Me::OnClickNationality);
     BindControlEvent(btn_Create, &Me::OnClickCreate);
-    CloseOn({ID::UI_GUILD_CREATE, ID::DATA_BASE_INFO_GUILD_NEW_SET});  // or another guild has taken him in
+    CloseOn({ID::UI_GUILD_CREATE, ID::DATA_BASE_INFO_GUILD_NEW_SET});  // or another guild has accepted the player
 }
 void GUI_GuildCreatePopup::OnOpened(const Param&) {
     const eLANGUAGE_CODE own = Language::Instance().GetLanguageCode();
     const bool isOffered = std::ranges::count(Util::GetGuildUseLanguageTypeList(), own) > 0;
-    m_languages = {0};  // all
+    m_languages = {0};  // 0: all languages
     if (isOffered && own != eLANGUAGE_CODE::NONE) m_languages.insert(m_languages.begin(), static_cast<int>(own));
     m_nationality = Util::GetNationalityOfPhone();
 }

@@ -1,4 +1,4 @@
-// Founds a guild: its name and tag, its language and its flag. All else the master chooses later.
+// Founds a guild with a name, a tag, a language and a flag. Its master chooses all else later.
 #pragma once
 #include <vector>
 
@@ -26,7 +26,7 @@ private:
     void OnNationality(int nationality);
     void OnClickCreate();
 
-    std::vector<int> m_languages;  // to choose from, the chosen one in front
+    std::vector<int> m_languages;  // to choose from; the first is chosen
     int m_nationality = 0;
 };
 

@@ -119,7 +119,7 @@ void GUI_GuildDefenseSupportPopup::OnClickReturn() {
         if (IsOwner() || IsMine(member)) SendBack(*member);
     }
 }
-// Several may be sent back one after the other. The popup closes with the first answer.
+// Several members may be sent home one after the other. The popup closes with the first answer.
 void GUI_GuildDefenseSupportPopup::SendBack(const SquadOperationData& member) {
     const ObjID& place = m_param.fieldObjectID;
     if (member.UserID == User::UserID()) {

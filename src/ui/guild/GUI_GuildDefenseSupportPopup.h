@@ -1,5 +1,5 @@
-// Who helps to defend a player's base, an outpost or a guild's building. Its owner sends helpers home; others send
-// squads there, or call them back.
+// Lists the players who help to defend a base, an outpost or a guild's building. Its owner can send them home; others
+// can send squads there, or call them back.
 //     OpenDefenseSupport(isle);
 #pragma once
 #include "core/Ptr.h"
@@ -23,7 +23,7 @@ public:
     };
     struct ItemData {
         Ptr<const SquadOperationData> member;
-        bool canReturn = false;  // at the player's word
+        bool canReturn = false;  // the player can send these squads home
     };
     class Block : public UISheetBlock<ItemData> {
     public:
@@ -64,7 +64,7 @@ private:
     std::int32_t m_capacity = 0;  // squads that the place takes
 };
 
-// Once the server has told of the place.
+// Opens the popup once the server has sent the place's details.
 void OpenDefenseSupport(const ObjID& fieldObjectID);
 
 }  // namespace game

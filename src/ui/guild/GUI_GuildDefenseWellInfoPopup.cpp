@@ -54,7 +54,7 @@ void GUI_GuildDefenseWellInfoPopup::ShowAll() {
     sheetWalls->ShowItems<Block>(std::move(rows), [](const ItemData& row) { return row.wall->MyObjID; });
 }
 
-// A wall
+// Rows
 
 static int PercentOf(std::int64_t hp, std::int64_t most) {
     if (most == 0) return 0;

@@ -1,4 +1,4 @@
-// The guild's walls: those that stand, and those that were taken back and can be put up elsewhere.
+// Lists the guild's walls: those that stand, and those that were taken back and can be put up elsewhere.
 //     Open<GUI_GuildDefenseWellInfoPopup>({.goTo = {this, &GUI_X::GoToWall}, .rebuild = {this, &GUI_X::Rebuild}});
 #pragma once
 #include "core/Ptr.h"
@@ -12,7 +12,7 @@ struct GuildBuildingObj;
 class GUI_GuildDefenseWellInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        Callable<void(ObjID)> goTo, rebuild;  // what the opener does with the wall; the popup has closed
+        Callable<void(ObjID)> goTo, rebuild;  // called with the wall, after the popup has closed
     };
     struct ItemData {
         Ptr<const GuildBuildingObj> wall;

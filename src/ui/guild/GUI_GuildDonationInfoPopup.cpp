@@ -47,7 +47,7 @@ void GUI_GuildDonationInfoPopup::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildDonationInfoPopup::OnClosed(bool) {
-    GuiScene()->CloseDisplay<GUI_DonationGoldPopup>();  // else its gold would go into the next level
+    GuiScene()->CloseDisplay<GUI_DonationGoldPopup>();  // otherwise its gold would go into the next level
 }
 
 std::optional<GuildProject> GUI_GuildDonationInfoPopup::Project() const {
@@ -57,7 +57,7 @@ bool GUI_GuildDonationInfoPopup::CanBeReached() const {
     return !IsForBuilding() || GuildManager::IsBuildingInAreaFunctionOpen(m_param.building);
 }
 
-// What it shows
+// Display
 
 void GUI_GuildDonationInfoPopup::ShowAll() {
     const auto project = Project();
@@ -107,7 +107,7 @@ void GUI_GuildDonationInfoPopup::ShowBuilding() {
     SetUsable(btn_DonationGold, CanBeReached());
 }
 
-// He may give so often, and gets one more after a while.
+// A member can donate a limited number of times, and regains one donation after a while.
 void GUI_GuildDonationInfoPopup::PassTime() {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!me) return Close();
@@ -130,7 +130,7 @@ void GUI_GuildDonationInfoPopup::PassTime() {
 
 void GUI_GuildDonationInfoPopup::Block::OnInitialized() {
     NotifyOnClick(btnDonate);
-    btnDonate->allowOnClickEventWhenDisabled = true;  // it says why
+    btnDonate->allowOnClickEventWhenDisabled = true;  // a click then says why
 }
 void GUI_GuildDonationInfoPopup::Block::OnUpdatedBlock(const ItemData& item) {
     const bool isComplete = item.given >= item.needed, isGold = item.bonus == static_cast<std::int32_t>(Bonus::Gold);
@@ -170,7 +170,7 @@ Routine GUI_GuildDonationInfoPopup::Block::PlayBonus(std::string_view state) {
     fxBonus->play("fx_ui_guildtech_bonus_idle");
 }
 
-// What he does
+// Donations
 
 void GUI_GuildDonationInfoPopup::OnResearched(const DATA_BASE_INFO_GUILD_RESEARCH& changed) {
     if (changed.IsChange()) Close();
@@ -209,7 +209,7 @@ void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
     }
 }
 
-// For gold
+// Donations of gold
 
 static void DonateGold(const GUI_GuildDonationInfoPopup::PARAM& project, int steps) {
     const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(project.research, project.level);
@@ -235,7 +235,7 @@ void GUI_GuildDonationInfoPopup::OnClickGold() {
     if (!CanBeReached()) return void(ToastMessage::Show(Util::Text("E_GUILD_BUILDING_AREA_FUNCTION_CLOSE")));
     ChooseGold();
 }
-// While he chooses, others give, too; and he may come back from the shop with more gold.
+// While the player chooses, other members donate, too, and he may come back from the shop with more gold.
 void GUI_GuildDonationInfoPopup::KeepGoldChoice() {
     const auto project = Project();
     if (!project || !GuiScene()->IsDisplayOpened(DisplayID<GUI_DonationGoldPopup>())) return;

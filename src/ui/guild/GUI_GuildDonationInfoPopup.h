@@ -1,4 +1,4 @@
-// Where members give resources for a research of their guild, or for a building that is built or upgraded.
+// Lets members donate resources for a research of their guild, or for a building that is being built or upgraded.
 //     Open<GUI_GuildDonationInfoPopup>({.research = kind, .level = next});
 //     Open<GUI_GuildDonationInfoPopup>({.building = building});
 #pragma once
@@ -18,12 +18,12 @@ class GUI_GuildDonationInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
         ObjID building = {};
-        std::int64_t research = 0;  // without a building
-        std::int64_t level = 0;     // that the research will reach
+        std::int64_t research = 0;  // used when no building is given
+        std::int64_t level = 0;     // the level to research
     };
     struct ItemData {
         std::int64_t resource = 0, needed = 0, given = 0;
-        std::int64_t price = 0;  // of one step, in gold where that is his bonus
+        std::int64_t price = 0;  // of one step, in gold if the bonus is Gold
         bool isEnough = false, isUsable = false;
         std::int32_t bonus = 0;  // an EnumGuildBonusKind
         bool operator==(const ItemData&) const = default;
@@ -69,7 +69,7 @@ protected:
 private:
     bool IsForBuilding() const { return !m_param.building.IsEmpty(); }
     std::optional<GuildProject> Project() const;
-    bool CanBeReached() const;  // members can use the building's land
+    bool CanBeReached() const;  // whether members can use the building's land
 
     void ShowAll();
     void ShowBuilding();
@@ -79,10 +79,10 @@ private:
     void OnClickGold();
     void ChooseGold();
     void KeepGoldChoice();
-    std::vector<MessageBox::WayBack> WayBack() const;  // from where more is to be had
+    std::vector<MessageBox::WayBack> WayBack() const;  // back from where more resources can be had
 
     PARAM m_param;
-    std::int64_t m_goldSteps = 0;  // that he can choose from
+    std::int64_t m_goldSteps = 0;  // the most that the player can choose
 };
 
 }  // namespace game

@@ -56,7 +56,7 @@ static std::int64_t Amount(EnumResourcePoint point) {
 static void Refuse(std::string_view textKey) {
     ToastMessage::Show(Util::Text(textKey));
 }
-static bool IsActive() {  // else he reads why not
+static bool IsActive() {  // if not, tells the player why
     const FailedReason reason = GuildManager::CanActiveFestival();
     if (reason != FailedReason::NONE) GuildManager::ShowFailedMessage(reason);
     return reason == FailedReason::NONE;
@@ -122,7 +122,7 @@ void GUI_GuildFestivalWindow::OnClickLog() {
 
 // The guild's rank, and its rewards
 
-static std::vector<ObjID> Offered(const List<ObjID>& rewards) {  // with all that he may choose from
+static std::vector<ObjID> Offered(const List<ObjID>& rewards) {  // a choice of rewards is listed with all options
     std::vector<ObjID> listed;
     for (const ObjID& reward : rewards) {
         if (reward.Category() != EnumCategory::SelectReward) {
@@ -169,7 +169,7 @@ void GUI_GuildFestivalWindow::ShowMembers() {
     sheetMembers->ShowItems<GuildRankingBlock>(RankMembers(&GuildMemberObj::FestivalPoint), &GuildRankingRow::userID);
 }
 
-static std::int64_t GemsFor(const Festivals::tagRANK& row) {  // all rewards of a rank; 0: they aren't sold
+static std::int64_t GemsFor(const Festivals::tagRANK& row) {  // price of all rewards of a rank; 0: not for sale
     const auto price =
         std::ranges::find(row.RewardConsumption, EnumCategory::Gem, [](const ObjID& each) { return each.Category(); });
     return price == row.RewardConsumption.end() ? 0 : price->Value1();
@@ -182,7 +182,7 @@ void GUI_GuildFestivalWindow::OnClickRank(RankData& data) {
             Util::TextFormat("COMMON_MESSAGE_FESTIVAL_FAIL_REWARD", Festivals::GUILD_FESTIVAL_REQUIREMENT_POINT)));
     }
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    if (!me || data.rank > me->FestivalRewardRank + 1) return;  // one after the other
+    if (!me || data.rank > me->FestivalRewardRank + 1) return;  // ranks are rewarded one after the other
     const std::int64_t gems = GemsFor(*row);
     const auto offerAll = [window = Ref(this), rank = static_cast<std::int32_t>(data.rank), gems] {
         if (window && window->IsOpened()) window->OfferAll(rank, gems);
@@ -207,7 +207,7 @@ void GUI_GuildFestivalWindow::OnClickPointReward() {
         {.target = EnumCategory::GuildFestival, .score = Amount(EnumResourcePoint::GuildFestivalPoint)});
 }
 
-// The board
+// The board of missions
 
 static std::int64_t PointsOf(const MissionRow* mission) {
     constexpr auto kPoint = ObjID::MakeContentID(EnumCategory::Resource, EnumResourcePoint::GuildFestivalPoint);
@@ -229,7 +229,7 @@ void GUI_GuildFestivalWindow::ShowMissions() {
 void GUI_GuildFestivalWindow::MissionBlock::OnUpdatedBlock(const MissionData& row) {
     const GuildFestivalMissionObj& slot = *row.slot;
     const MissionRow* const mission = COMMON_MISSION_INFO::Instance().GetTABLE(slot.MissionKind);
-    const bool isWaiting = slot.State == FMOnCooldown;  // for its next mission
+    const bool isWaiting = slot.State == FMOnCooldown;  // for the slot's next mission
     lbl_Name->text =
         mission && !isWaiting ? Util::Text(mission->NameTextKey) + Listed(*mission).KindForDevelopers() : "";
     if (mission)
@@ -272,7 +272,7 @@ void GUI_GuildFestivalWindow::OnClickStart() {
 void GUI_GuildFestivalWindow::Start(std::int16_t slot, bool isAcceptAbandon) {
     const Slot held = Held();
     AskOnce<proto::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK>([&] {
-        if (isAcceptAbandon && held && IsCompleted(*held)) FlyPoints(*held);  // he gets them as he takes the next one
+        if (isAcceptAbandon && held && IsCompleted(*held)) FlyPoints(*held);  // starting the next one pays them out
         return SendHandle::SendGS_GUILD_FESTIVAL_MISSION_SELECT_REQ(slot, isAcceptAbandon);
     });
 }

@@ -1,5 +1,5 @@
-// The guild's festival: which rank the guild has reached, what that brings each member and who has earned most; and the
-// board of missions, of which each member takes one at a time.
+// The guild's festival: the rank that the guild has reached, the rewards of each rank, and the ranking of members; and
+// the board of missions, of which each member takes one at a time.
 #pragma once
 #include "model/guild/GuildFestivalContainer.h"
 #include "ui/controls/Controls.h"
@@ -14,7 +14,7 @@ namespace game {
 class GUI_GuildFestivalWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     enum class Selector { None, FestivalInfo, FestivalMission };
-    struct PARAM {  // for the way back; all others open it without
+    struct PARAM {  // set only by the back button
         Selector selector = Selector::FestivalInfo;
     };
     struct RankData {
@@ -52,7 +52,7 @@ public:
     };
 
     Tabs tabs{"btn_Tab", "go_Page", 2};
-    Bound<Label> lbl_Time{"lbl_Time"}, lbl_NextTime{"lbl_NextTime"};  // until it ends, and until the next one
+    Bound<Label> lbl_Time{"lbl_Time"}, lbl_NextTime{"lbl_NextTime"};  // until this festival ends; until the next
     Bound<Sprite> spr_Point{"spr_Point"};
     Bound<Label> lbl_MyPoint{"lbl_MyPoint"};
     BoundGroup<GuildLogInfo> logInfo{"logInfo"};
@@ -108,7 +108,7 @@ private:
     void FlyPoints(const GuildFestivalMissionObj& slot);
 
     PARAM m_param;
-    std::int64_t m_slot = 0;  // that is selected; 0: none
+    std::int64_t m_slot = 0;  // the selected slot; 0: none
 };
 
 }  // namespace game

@@ -65,7 +65,7 @@ void GUI_GuildGiftWindow::OnBuilt() {
     btn_Fire->onPress.add({*this, [this] { Press(); }});
     btn_Fire->onRelease.add({*this, [this] { Release(); }});
     ReceivePacket(&Me::OnBurstAnswered);
-    ReceiveGameEvent(ID::NET_CONNECTION_STATE, &Me::ForgetBurst);  // its answer may never come
+    ReceiveGameEvent(ID::NET_CONNECTION_STATE, &Me::ForgetBurst);  // the server's answer may never come
     Every(1s, &Me::PassTime);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
@@ -84,7 +84,7 @@ void GUI_GuildGiftWindow::OnOpened(const Param&) {
 }
 void GUI_GuildGiftWindow::OnClosed(bool) {
     if (go_Dimmer->activeSelf()) CloseRewards();
-    Release();  // what has been shot counts
+    Release();  // sends the bullets that were already shot
 }
 
 // The list
@@ -113,7 +113,7 @@ void GUI_GuildGiftWindow::ShowGifts() {
     Show(btn_ReceiveAll, !isOff && ReceivesAll(Type()));
     Show(btn_Honor, !isOff && !ReceivesAll(Type()));
 }
-void GUI_GuildGiftWindow::PassTime() {  // who looks at a gift as it expires still sees it, and reads why it is gone
+void GUI_GuildGiftWindow::PassTime() {  // an expired gift stays listed, and a click tells why it can't be received
     sheetGifts->UpdateItemsInViewport();
 }
 
@@ -122,7 +122,7 @@ static std::int64_t PointsOf(const GiftRow& row, EnumResourcePoint point) {
         std::ranges::find(row.Rewards, ObjID::MakeContentID(EnumCategory::Resource, point), &ObjID::ContentID);
     return found == row.Rewards.end() ? 0 : found->Value1();
 }
-// Of what somebody has bought, who so gave it to all.
+// The package that a member has bought, which has brought this gift to the whole guild; empty for other gifts.
 static ObjID PackageOf(const GiftRow& row) {
     const auto package =
         std::ranges::find(row.Rewards, EnumCategory::Package, [](const ObjID& reward) { return reward.Category(); });
@@ -171,7 +171,7 @@ void GUI_GuildGiftWindow::Block::OnUpdatedBlock(const ItemData& item) {
 
 // Receiving
 
-static bool FitsCastle(const GiftRow& row) {  // one of the ranges of its levels is enough
+static bool FitsCastle(const GiftRow& row) {  // the castle's level has to be in one of the gift's ranges
     const auto isCastle = [](const ObjID& each) { return each.Category() == EnumCategory::Building; };
     if (std::ranges::none_of(row.Requirements, isCastle)) return true;
     const int level = User::CastleLevel();
@@ -219,7 +219,7 @@ void GUI_GuildGiftWindow::OnReceived(const proto::GS_GUILD_GIFT_REWARD_ACK& answ
         FlyPoints(*row);
         last = index;
     }
-    // One after the other comes to where he has touched the last.
+    // Scrolls so that the next gift comes to where the player has touched the last one.
     if (received.size() != 1 || last < 0 || last > seen.front() + 1) return;
     const float rows = sheetGifts->GetViewportExtents().height / sheetGifts->m_itemBlockSize->height;
     const int lowest = std::min(last + std::max(static_cast<int>(rows), 1), sheetGifts->ItemCount() - 1);
@@ -257,7 +257,7 @@ static const COMMON_GUILD_GIFT_INFO::tagBOX* BoxRow() {  // null while there is 
     const auto& box = MyGuild::GuildGiftContainer().GiftBox();
     return box ? COMMON_GUILD_GIFT_INFO::Instance().GetBOX(box->KIND, box->Level) : nullptr;
 }
-static std::int64_t RoomInBox() {  // for damage
+static std::int64_t RoomInBox() {  // damage that the box still takes
     const auto* const row = BoxRow();
     return row ? std::max<std::int64_t>(row->MaxDamagePoint - MyGuild::GuildGiftContainer().GetGiftBoxDamagePoint(), 0)
                : 0;
@@ -298,7 +298,7 @@ void GUI_GuildGiftWindow::OnBoxOpened(const proto::GS_GUILD_GIFTBOX_REWARD_ACK& 
     };
     if (!GUI_RewardItemDirector::ReserveResourceDirector(Taken<std::vector<ObjID>>(answer.Rewards()),
                                                          {.immediately = true, .oneByOne = false, .onShown = showOK})) {
-        Show(go_Dimmer, false);  // resources alone
+        Show(go_Dimmer, false);  // resources alone open no window
     }
 }
 void GUI_GuildGiftWindow::CloseRewards() {
@@ -331,7 +331,7 @@ void GUI_GuildGiftWindow::Release() {
 void GUI_GuildGiftWindow::EndBurst() {
     if (!std::exchange(m_isFiring, false)) return;
     if (m_burst.end == GiftBurst::End::OutOfBullets) SoundManager::Play_SFX(Defines::SFX_DIRECT_MACHINGUN_EXHAUSTION);
-    if (m_burst.end == GiftBurst::End::BoxIsFull) {  // it bursts, from the start
+    if (m_burst.end == GiftBurst::End::BoxIsFull) {  // restarts the explosion
         Show(go_Explosion, false);
         Show(go_Explosion, true);
     }
@@ -340,7 +340,7 @@ void GUI_GuildGiftWindow::EndBurst() {
     }
     ShowBox();
 }
-bool GUI_GuildGiftWindow::IsBurstAnswered() {  // the last one: until then nobody knows what is left
+bool GUI_GuildGiftWindow::IsBurstAnswered() {  // until then it isn't known how many bullets are left
     bool isAnswered = false;
     AskOnce<proto::GS_GUILD_USE_BULLET_POINT_ACK>([&] {
         isAnswered = true;

@@ -1,5 +1,5 @@
-// Gifts that members have earned for the whole guild, and the gift box that all of them fill: its rewards are opened
-// here, and bullets shoot it to pieces.
+// Lists the gifts that members have earned for the whole guild, and shows the gift box that these gifts fill. Members
+// shoot the box to pieces with bullets, and collect its rewards here.
 #pragma once
 #include "model/guild/GiftBurst.h"
 #include "model/guild/GuildGiftContainer.h"
@@ -27,12 +27,12 @@ public:
     public:
         BoundGroup<ItemSlot> slot{"slot"};
         Bound<Label> lbl_Title{"lbl_Title"}, lbl_SubTitle{"lbl_SubTitle"};
-        Bound<Sprite> spr_Face{"spr_Face"};  // of who has earned it
+        Bound<Sprite> spr_Face{"spr_Face"};  // of the member who has earned the gift
         Bound<CustomPortrait> customPortrait{"customPortrait"};
-        Bound<SceneObject> go_Alliance{"go_Alliance"};  // it comes from an allied guild
+        Bound<SceneObject> go_Alliance{"go_Alliance"};  // for gifts from an allied guild
         Countdown time{"lbl_Time"};
         Bound<UIButtonEx> btn_Receive{"btn_Receive"};
-        Bound<SceneObject> go_Received{"go_Received"};  // with what it has brought for the box
+        Bound<SceneObject> go_Received{"go_Received"};  // with the points that the gift has brought for the box
         Bound<Label> lbl_Exp{"go_Received/lbl_Exp"}, lbl_Bullet{"go_Received/lbl_Bullet"};
 
     protected:
@@ -40,12 +40,12 @@ public:
         void OnUpdatedBlock(const ItemData& item) override;
     };
 
-    struct Mark {  // on a tab: how many wait there
+    struct Mark {  // on a tab: how many gifts wait there
         Bound<SceneObject> go_New{"go_New"};
         Bound<Label> lbl_New{"go_New/lbl_New"};
     };
 
-    Tabs tabs{"btn_Tab", nullptr, 2};  // normal and epic ones
+    Tabs tabs{"btn_Tab", nullptr, 2};  // normal gifts, epic gifts
     BoundGroups<Mark> marks{"btn_Tab", 2};
     Bound<UISheet> sheetGifts{"sheetGifts"};
     Bound<UIButtonEx> btn_ReceiveAll{"btn_ReceiveAll"}, btn_Honor{"btn_Honor"}, btn_Delete{"btn_Delete"};
@@ -57,14 +57,14 @@ public:
     Bound<Sprite> spr_Exp{"go_Box/spr_Exp"}, spr_Bullet{"go_Box/spr_Bullet"};
     Bound<Label> lbl_Bullet{"go_Box/lbl_Bullet"};
     Bound<UIButtonEx> btn_Box{"go_Box/btn_Box"}, btn_Fire{"go_Box/btn_Fire"};
-    Bound<SceneObject> go_BoxNew{"go_Box/btn_Box/go_New"};  // how many rewards wait in it
+    Bound<SceneObject> go_BoxNew{"go_Box/btn_Box/go_New"};  // how many rewards wait in the box
     Bound<Label> lbl_BoxNew{"go_Box/btn_Box/go_New/lbl_New"};
-    Bound<SceneObject> go_Dimmer{"go_Dimmer"};  // behind what the box has brought, until he says OK
+    Bound<SceneObject> go_Dimmer{"go_Dimmer"};  // dims the window behind the box's rewards until the player clicks OK
     Bound<UIButtonEx> btn_OK{"btn_OK"};
 
     std::string MainTitle() const override;
     bool IsFiring() const { return m_isFiring; }
-    Sprite* GetGuildResourceIcon(EnumResourcePoint point) const;  // to which what a gift brings flies; or null
+    Sprite* GetGuildResourceIcon(EnumResourcePoint point) const;  // where a gift's points fly to; or null
 
 protected:
     void OnBuilt() override;

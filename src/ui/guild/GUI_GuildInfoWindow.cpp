@@ -42,15 +42,16 @@ GUI_GuildInfoWindow::PARAM::PARAM(const proto::INFO_GUILD_BASE& record) : guild(
 }
 void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack) {
     if (!answer.GuildInfo()) return;
-    const bool isFromGuild = asker.classInfo().name == DisplayID<GUI_GuildInfoWindow>();  // from one to the next
-    // Windows hear the answer from the top down. Once one has gone there, those below it are further back.
+    const bool isFromGuild = asker.classInfo().name == DisplayID<GUI_GuildInfoWindow>();  // from one guild to the next
+    // Windows receive the answer from the top down. If one above has opened the guild already, this one goes below it
+    // in the history.
     if (!isFromGuild && asker.GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildInfoWindow>())) {
         HistoryManager::Instance().PushBelow(asker.classInfo().name, wayBack);
     } else {
         HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack, isFromGuild);
     }
     Open<GUI_GuildInfoWindow>(Param(GUI_GuildInfoWindow::PARAM(*answer.GuildInfo())));
-    if (!isFromGuild) asker.Close();  // only now: the bar above them stays
+    if (!isFromGuild) asker.Close();  // last, so that the title bar of both windows stays
 }
 
 std::string GUI_GuildInfoWindow::MainTitle() const {
@@ -74,7 +75,7 @@ void GUI_GuildInfoWindow::OnBuilt() {
     ReceiveGameEvent(&Me::OnAlliance);
     ReceiveGameEvent(&Me::OnJoined);
 }
-void GUI_GuildInfoWindow::OnRefreshed(const Param&, bool opening) {  // perhaps for another guild
+void GUI_GuildInfoWindow::OnRefreshed(const Param&, bool opening) {  // may be called for another guild
     Open<GUI_WindowTitleMenuBar>(
         {.targetDisplay = *this, .justRefresh = !opening, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
 }
@@ -131,10 +132,10 @@ void GUI_GuildInfoWindow::OnClickChat() {
     Raise(UI_OPEN_CHATPOPUP_PERSONAL{shown.MasterID.Value1(), shown.MasterName});
 }
 
-// Its alliance
+// The alliance
 
 void GUI_GuildInfoWindow::OnAlliance(const DATA_BASE_INFO_GUILD_ALLIANCE_SEARCH_LIST& found) {
-    const std::vector<GuildData>& around = found.CashData.AllianceList;  // on the map
+    const std::vector<GuildData>& around = found.CashData.AllianceList;  // neighbours on the map of alliances
     const auto shown = std::ranges::find(around, m_param.guild.MyObjID, &GuildData::GuildID);
     std::vector<GuildBaseInfoObj::AllianceData> allies;
     for (const GuildData& guild : around) {
@@ -151,12 +152,12 @@ void GUI_GuildInfoWindow::OnAllied(GuildBaseInfoObj::AllianceData& guild) {
 }
 void GUI_GuildInfoWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
     const bool isIt = !m_next.IsEmpty() && answer.GuildInfo() && ObjID(answer.GuildInfo()->GuildID()) == m_next;
-    if (isIt) GoToGuild(answer, *this, m_param);  // else another window has asked
+    if (isIt) GoToGuild(answer, *this, m_param);  // otherwise another window has asked
 }
 void GUI_GuildInfoWindow::OnClickAlliance() {
     if (!MyGuild::Exists()) return LeaveFor("GUI_GuildAllianceWindow", m_param);
     GuiScene()->OpenDisplay("GUI_GuildAllianceWindow");
-    HistoryManager::Instance().Push_History("GUI_GuildWindow", {});  // where the way back leads a member
+    HistoryManager::Instance().Push_History("GUI_GuildWindow", {});  // for a member, the back button leads there
     Close();
 }
 void GUI_GuildInfoWindow::OnClickInviteToAlliance() {
@@ -167,10 +168,10 @@ void GUI_GuildInfoWindow::InviteToAlliance() {
     Util::Send_Alliance_Apply_Send_To_Child(m_param.guild.MyObjID);
 }
 
-// Into the guild
+// Joining
 
 void GUI_GuildInfoWindow::OnClickJoin() {
-    constexpr proto::Error kTakesNobody{18034};  // as the server would say
+    constexpr proto::Error kTakesNobody{18034};  // the error that the server would answer
     const GuildBaseInfoObj& shown = m_param.guild;
     if (shown.JoinType == EnumGuildJoinType::Disabled) {
         NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_GUILD_JOIN_ACK, kTakesNobody);
@@ -188,10 +189,10 @@ void GUI_GuildInfoWindow::OnApplied(const proto::GS_GUILD_APPLY_ACK&) {
     Close();
 }
 void GUI_GuildInfoWindow::OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined) {
-    if (joined.GuildID != m_param.guild.MyObjID) return;  // another one has taken him in
+    if (joined.GuildID != m_param.guild.MyObjID) return;  // another guild has accepted the player
     GuildAllianceManager::Clear();
     HistoryManager::Instance().ClearUIStack();
-    GuiScene()->OpenDisplay("GUI_GuildWindow");  // which congratulates him next
+    GuiScene()->OpenDisplay("GUI_GuildWindow");  // which then congratulates the player
     Close();
 }
 

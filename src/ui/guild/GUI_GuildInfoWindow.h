@@ -1,4 +1,4 @@
-// Another guild than the player's: what it is, who is in it, and how he joins it.
+// Shows a guild other than the player's: its description, its members and its alliance. He can join it here.
 #pragma once
 #include <map>
 
@@ -23,8 +23,8 @@ public:
         PARAM() = default;
         explicit PARAM(const proto::INFO_GUILD_BASE& record);
         GuildBaseInfoObj guild;
-        std::map<EnumGuildMemberRank, std::string> rankNames;  // those that it has chosen itself
-        std::map<std::uint64_t, std::uint64_t> roles;          // by who holds them, of COMMON_ROLE_INFO
+        std::map<EnumGuildMemberRank, std::string> rankNames;  // only ranks that the guild has renamed
+        std::map<std::uint64_t, std::uint64_t> roles;          // kinds in COMMON_ROLE_INFO, by the holder's user id
     };
 
     BoundGroup<GuildCard> guild{"guild"};
@@ -33,9 +33,9 @@ public:
     Bound<Label> lbl_JoinLevel{"go_Page0/lbl_JoinLevel"}, lbl_JoinPower{"go_Page0/lbl_JoinPower"};
     Bound<UIButtonEx> btn_Chat{"go_Page0/btn_Chat"}, btn_Join{"btn_Join"};
     Bound<UIButtonEx> btn_Alliance{"btn_Alliance"};                  // to the map of alliances
-    Bound<UIButtonEx> btn_InviteToAlliance{"btn_InviteToAlliance"};  // below his own guild
+    Bound<UIButtonEx> btn_InviteToAlliance{"btn_InviteToAlliance"};  // to a place below the player's guild
     GuildMemberSheet members{"go_Page1/sheetMembers"};
-    Bound<UISheet> sheetAlliance{"go_Page2/sheetAlliance"};  // the other guilds there
+    Bound<UISheet> sheetAlliance{"go_Page2/sheetAlliance"};  // the other guilds of the alliance
 
     std::string MainTitle() const override;
 
@@ -61,10 +61,11 @@ private:
     void OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined);
 
     PARAM m_param;
-    ObjID m_next;  // the allied guild to which he goes
+    ObjID m_next;  // the allied guild that the player has tapped
 };
 
-// For windows that ask for a guild with GS_GUILD_BASE_INFO_REQ: it takes their place, and the way back leads there.
+// For windows that ask for a guild with GS_GUILD_BASE_INFO_REQ: opens the guild in place of `asker`, and the back
+// button leads back to it.
 void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack = {});
 
 }  // namespace game

@@ -56,7 +56,7 @@ void GUI_GuildInvaderDefenseWindow::OnBuilt() {
     Draws(&Me::ShowTier, {ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});
     Draws(&Me::ShowRewards, {ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});
     Draws(&Me::ShowRanking, {ID::DATA_BASE_INFO_GUILD_MEMBER_INVADER, ID::DATA_BASE_INFO_GUILD_MEMBER_INVADER_NEW});
-    Draws(&Me::NoticeTier, {ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});  // its effect goes over what was just drawn
+    Draws(&Me::NoticeTier, {ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});  // last, as its effect covers the others
     BindControlEvent(btnTier, &Me::OnClickTier);
     BindControlEvent(logInfo->btn_Log, &Me::OnClickLog);
     BindControlEvent(btnRewardPopup, &Me::OnClickRewards);
@@ -94,10 +94,10 @@ void GUI_GuildInvaderDefenseWindow::PassTime() {
     ShowState();
 }
 
-// What goes on today
+// Today's state
 
 struct DefenseLook {
-    State from;  // up to the next one
+    State from;  // for all states up to the next entry's
     std::string_view title, text;
     DateTime (GuildInvaderEventObj::*clock)(DateTime) const = nullptr;
     bool hasRound = false;
@@ -121,7 +121,8 @@ static std::string SecondLine(const GuildInvaderDefenseObj& defense, State state
     const auto left = defense.TicketCount - std::ssize(defense.EventTimeRepo);
     return Util::TextFormat("COMMON_UI_REMAIN_COUNT", std::max<std::int64_t>(left, 0));
 }
-static const COMMON_GUILD_INVADER_EVENT_INFO::tagRANK* RoundNow() {  // or the last of today
+// The current round, or the last one of today; null if there is none.
+static const COMMON_GUILD_INVADER_EVENT_INFO::tagRANK* RoundNow() {
     const State state = StateNow();
     if (state != State::Processing && state != State::Complete) return nullptr;
     return Table().GetRANK(Defense()->ProcessingKIND);
@@ -150,7 +151,7 @@ void GUI_GuildInvaderDefenseWindow::ShowState() {
     ShowStart();
 }
 
-// Officers begin it. Why it can't begin now is looked for when they try.
+// Only officers can start the event. What exactly prevents it is checked when they click the button.
 void GUI_GuildInvaderDefenseWindow::ShowStart() {
     const FailedReason reason = GuildManager::CanStartInvaderDefenseSummary();
     const bool isTooLow = reason == FailedReason::COMMON_LACK_MEMBER_RANK_R4;
@@ -196,7 +197,8 @@ void GUI_GuildInvaderDefenseWindow::ShowTier() {
         Util::TextFormat("GUILD_UI_NPCDEFENCE_RANK_DESC", number, numberOf(row ? row->UpgradeRequireRANK : 0),
                          numberOf(row ? row->DowngradeRequireRANK() : 0));
 }
-// The first time in a guild there is nothing to compare with.
+// Plays an effect if the guild's tier has changed since the player's last visit. On the first visit in a guild there is
+// nothing to compare with.
 void GUI_GuildInvaderDefenseWindow::NoticeTier() {
     const auto defense = Defense();
     if (!defense) return;
@@ -244,7 +246,7 @@ bool GUI_GuildInvaderDefenseWindow::OnTouched(SceneObject* target, bool pressed)
     return WindowDisplay::OnTouched(target, pressed);
 }
 
-// Rewards: of all rounds of its tier, and once the day is over of the last one
+// Rewards: of all rounds of the guild's tier, or of the last round once the day is over
 
 InvaderReward GUI_GuildInvaderDefenseWindow::RewardOf(const GuildInvaderDefenseObj& defense, std::int64_t kind) const {
     const auto& round = *Table().GetRANK(kind);
@@ -295,7 +297,7 @@ void GUI_GuildInvaderDefenseWindow::ShowResult(const GuildInvaderDefenseObj& def
     std::vector<InvaderReward> rows;
     if (hasWon && Table().GetRANK(defense.RewardRoundKIND)) {
         rows.push_back(RewardOf(defense, defense.RewardRoundKIND));
-        rows.front().isOwn = false;  // it is the only one
+        rows.front().isOwn = false;  // no highlight for the only row
     }
     sheetRoundResults->ShowItems<InvaderReward::Block>(std::move(rows), &InvaderReward::kind);
 }
@@ -305,7 +307,7 @@ void GUI_GuildInvaderDefenseWindow::ShowRanking() {
         &GuildRankingRow::userID);
 }
 
-// To other windows
+// Going to other windows
 
 void GUI_GuildInvaderDefenseWindow::OnClickLog() {
     LeaveFor("GUI_GuildLogWindow", {}, GUI_GuildLogWindow::PARAM{.LogType = EnumGuildLogType::INVADER_DEFENSE});

@@ -1,5 +1,5 @@
-// The guild's defence against invaders, once a day: whether it can begin, how it goes, what each round brings, and who
-// has earned most. The guild's tier rises and falls with the rounds that it wins.
+// The guild's defence against invaders, once a day: whether it can begin, how it goes, the rewards of each round, and
+// the ranking of members. The guild's tier rises and falls with the rounds that it wins.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/controls/KeptUIEffect.h"
@@ -18,7 +18,7 @@ struct GS_GUILD_INVADER_EVENT_START_ACK;
 
 class GUI_GuildInvaderDefenseWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    // The ground of a round that lifts the guild's tier, lowers it, or leaves it.
+    // Background colours of the rounds that raise the guild's tier, lower it, or leave it unchanged.
     Setting<Color> ColorRoundBGTierUp{"ColorRoundBGTierUp"}, ColorRoundBGTierDown{"ColorRoundBGTierDown"},
         ColorRoundBGNormal{"ColorRoundBGNormal"};
     BoundGroup<GuildLogInfo> logInfo{"logInfo"};
@@ -77,8 +77,8 @@ private:
     void OnStarted(const proto::GS_GUILD_INVADER_EVENT_START_ACK& answer);
     void OnDrag();
 
-    GuildInvaderState m_state{};  // that its rewards were last shown for
-    int m_tierChanges = 0;        // until then
+    GuildInvaderState m_state{};  // when the rewards were last shown
+    int m_tierChanges = 0;        // TierChangedCount at that time
     RoutineHandle m_toolTip, m_tierChange;
 };
 

@@ -30,7 +30,7 @@ void GUI_GuildInvitePopup::OnBuilt() {
 void GUI_GuildInvitePopup::OnOpened(const Param&) {
     if (tabs.Selected() < 0) tabs.Select(0);
     const TimeSpan now = GameTimer::Now();
-    if (m_asked && now - *m_asked <= 3s) return;  // those from before are still there
+    if (m_asked && now - *m_asked <= 3s) return;  // the players proposed before are still listed
     tabs.Select(0);
     Shown().ClearAllItems();
     ShowInvite();
@@ -69,7 +69,7 @@ void GUI_GuildInvitePopup::OnClickSearch() {
     if (!AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, *input_Search->value)) {
         return;
     }
-    Shown().ClearAllItems();  // nobody is found when the server refuses
+    Shown().ClearAllItems();  // if the server refuses, the list stays empty
     ShowInvite();
 }
 void GUI_GuildInvitePopup::OnClickInvite() {

@@ -1,4 +1,4 @@
-// Invites players to the guild: some that the server proposes, or others by their name.
+// Invites players to the guild: those that the server proposes, or others found by name.
 #pragma once
 #include <optional>
 
@@ -25,7 +25,7 @@ public:
     struct Page {
         Bound<UISheet> sheetUsers{"sheetUsers"};
     };
-    Tabs tabs{"btn_Tab", "go_Page", 2};  // proposed, found
+    Tabs tabs{"btn_Tab", "go_Page", 2};  // players proposed, players found
     BoundGroups<Page> pages{"go_Page", 2};
     Bound<Input> input_Search{"go_Page1/input_Search"};
     Bound<Button> btn_Search{"go_Page1/btn_Search"};
@@ -46,7 +46,7 @@ private:
     void OnProposed(const proto::GS_GUILD_RECOMMEND_USER_ACK& answer);
     void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error);
 
-    std::optional<TimeSpan> m_asked;  // game time, when players were last proposed
+    std::optional<TimeSpan> m_asked;  // game time of the last proposals
 };
 
 }  // namespace game

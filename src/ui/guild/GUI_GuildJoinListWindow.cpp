@@ -46,7 +46,7 @@ void GUI_GuildJoinListWindow::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_Message->text = Util::AsWritten(item.message);
 }
 
-// The row goes once the server tells of it.
+// The row disappears once the server tells that the application is gone.
 void GUI_GuildJoinListWindow::OnClickButton(ItemData& item, int button) {
     const auto reason = GuildManager::VerifyMyRank(EnumGuildMemberRank::R4);
     if (reason != GuildManager::FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);

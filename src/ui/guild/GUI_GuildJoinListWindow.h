@@ -1,4 +1,4 @@
-// Who wants to join the player's guild, with what he writes. Leaders let him in or refuse him.
+// Lists the players who want to join the player's guild, with their messages. Leaders accept or refuse them.
 #pragma once
 #include "ui/guild/OwnGuildWindow.h"
 #include "ui/player/PlayerTag.h"

@@ -14,7 +14,7 @@ void GUI_GuildJoinNoticePopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindControlEvent(btn_Join, &Me::OnClick, &PARAM::cbJoin);
     BindControlEvent(btn_Create, &Me::OnClick, &PARAM::cbCreate);
-    CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT});  // he has what it was for
+    CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT});  // the player has taken the offer
 }
 void GUI_GuildJoinNoticePopup::ShowAll() {
     lbl_Title->text = m_param.title;
@@ -24,7 +24,7 @@ void GUI_GuildJoinNoticePopup::ShowAll() {
     ShowCost(lbl_Price, COMMON_CONST_INFO::GUILD_CREATE_COST, EnumResourcePoint::Gold);
 }
 void GUI_GuildJoinNoticePopup::OnClick(const std::function<void()> PARAM::*choice) {
-    if (const auto chosen = m_param.*choice) chosen();  // by value: it may close the popup
+    if (const auto chosen = m_param.*choice) chosen();  // a copy: the call may close the popup
 }
 
 static const Named<GUI_GuildJoinNoticePopup> s_named;

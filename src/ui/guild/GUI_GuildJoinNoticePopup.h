@@ -10,9 +10,9 @@ namespace game {
 class GUI_GuildJoinNoticePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::string title, detail, join;  // the last is on the button
+        std::string title, detail, join;  // join: text of the button
         std::function<void()> cbJoin, cbCreate;
-        bool usePrice = false;  // what it costs to found one is shown
+        bool usePrice = false;  // whether to show the price of founding a guild
     };
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Detail{"lbl_Detail"};
     Bound<UIButtonEx> btn_Join{"btn_Join"}, btn_Create{"btn_Create"};

@@ -15,7 +15,7 @@ void GUI_GuildJoinPopup::OnBuilt() {
     BindControlEvent(ipt_Message, &Me::CheckMessage);
     BindControlEvent(btn_Send, &Me::OnClickSend);
     ReceivePacket(&Me::OnSent);
-    CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET});  // perhaps another guild has taken him in
+    CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET});  // another guild may have accepted the player
 }
 void GUI_GuildJoinPopup::OnOpened(const Param&) {
     ipt_Message->value = "";

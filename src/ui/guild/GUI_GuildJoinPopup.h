@@ -1,4 +1,4 @@
-// What a player writes to a guild that chooses its members.
+// Sends a player's application to a guild that chooses its members.
 #pragma once
 #include "core/ObjID.h"
 #include "ui/buttons/UIButtonEx.h"

@@ -78,14 +78,15 @@ bool GUI_GuildJointAttackInfoWindow::IsLeader() const {
     return rally && rally->RallyInfo.LeaderID == User::ObjID();
 }
 
-// Who comes
+// Members
 
 void GUI_GuildJointAttackInfoWindow::AskForMembers() {
     SendHandle::SendGS_FIELD_TASK_RALLY_INFO_REQ(m_param.fieldTaskID);
 }
-// Of each march the server tells only where it goes, so whoever comes, leaves or arrives is asked for anew.
+// The server tells only where each march goes, so the members are requested again whenever one joins, leaves or
+// arrives.
 void GUI_GuildJointAttackInfoWindow::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
-    const auto isMember = [&](const ObjID& march) {  // a record may come without its rally
+    const auto isMember = [&](const ObjID& march) {  // a march's record may come without its rally
         return std::ranges::any_of(m_members, [&](const auto& member) { return member->FieldTask.MyObjID == march; });
     };
     const auto isOfThisRally = [&](const auto& march) {
@@ -113,7 +114,7 @@ void GUI_GuildJointAttackInfoWindow::SetMembers(const proto::List<proto::INFO_FI
     ShowAll();
 }
 
-// What it shows
+// Display
 
 void GUI_GuildJointAttackInfoWindow::ShowAll() {
     const auto rally = Rally();
@@ -221,7 +222,7 @@ void GUI_GuildJointAttackInfoWindow::Block::OnUpdatedBlock(const ItemData& item)
     Show(btn_Later, item.isLed && item.order < item.last);
 }
 
-// Its leader
+// Buttons of the leader
 
 void GUI_GuildJointAttackInfoWindow::OnClickStart() {
     const auto rally = Rally();
@@ -254,7 +255,7 @@ void GUI_GuildJointAttackInfoWindow::SendHome(ObjID march) {
     SendHandle::SendGS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ(march);
 }
 
-// Its members
+// Buttons of members
 
 void GUI_GuildJointAttackInfoWindow::OnClickMember(ItemData& item) {
     Open<GUI_GuildJointAttackSquadPopup>(GUI_GuildJointAttackSquadPopup::PARAM(*item.member));
@@ -302,7 +303,7 @@ void GUI_GuildJointAttackInfoWindow::OnClickTarget() {
     if (!rally) return;
     const FieldCell cell{rally->TargetPosX, rally->TargetPosY};
     if (GameFlow::IsAt(StageType::StageField)) {
-        GameCameraController::SetPosition(Vec3(cell.x + 1, 0, cell.y + 1));  // its middle
+        GameCameraController::SetPosition(Vec3(cell.x + 1, 0, cell.y + 1));  // the target's middle
     } else {
         Util::ShowOnField({.cell = cell, .target = rally->DefenderID});
     }

@@ -1,6 +1,6 @@
-// One rally of the guild while it gathers: against whom, until when, and who has come or is on his way. Its leader
-// starts it, sends members home and says who fights first; others join it, or take their squads back. It closes once
-// the rally has left or was given up.
+// Shows a rally of the guild while it gathers: its target, the time left, and the members who have come or are on their
+// way. The leader starts the rally, sends members home and sets the order in which they fight; others join it, or take
+// their squads back. Closes once the rally has left or was given up.
 //     Open<GUI_GuildJointAttackInfoWindow>({rally->MyObjID});
 #pragma once
 #include "core/Ptr.h"
@@ -27,13 +27,13 @@ struct INFO_FIELD_TASK_DETAIL;
 class GUI_GuildJointAttackInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        ObjID fieldTaskID;  // its leader's march
+        ObjID fieldTaskID;  // march of the rally's leader
     };
     struct ItemData {
         Ptr<const FieldTaskDetailData> member;
-        int order = 0, last = 0;  // his turn to fight, from 1 to the last
+        int order = 0, last = 0;  // order: the member's turn to fight, from 1
         bool isMine = false;      // the player's own squads
-        bool isLed = false;       // by the player
+        bool isLed = false;       // the player leads the rally
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -59,7 +59,7 @@ public:
     Bound<Sprite> spritePortrait_Building{"spritePortrait_Building"}, spritePortrait_Person{"spritePortrait_Person"};
     Bound<Button> btn_EnemyPosition{"btn_EnemyPosition"};
 
-    // The rally. Some monsters say how many may come.
+    // The rally. Some monsters limit how many may come.
     Bound<SceneObject> go_BattleInfo{"go_BattleInfo"}, go_MonsterBattleInfo{"go_MonsterBattleInfo"};
     Bound<Label> lbl_SquadCount{"go_BattleInfo/lbl_SquadCount"}, lbl_BattlePower{"go_BattleInfo/lbl_BattlePower"};
     Bound<Label> lbl_MonsterUserCount{"go_MonsterBattleInfo/lbl_MonsterUserCount"};
@@ -69,7 +69,7 @@ public:
     Countdown timer{"lbl_TimeTaskValue", "progress_TimedTask"};
     Bound<UISheet> sheetSquad{"sheetSquad"};
 
-    // What the player can do
+    // Buttons
     Bound<SceneObject> goBtnLeader{"goBtnLeader"}, goBtnMember{"goBtnMember"};
     Bound<Button> btn_JointStart{"goBtnLeader/btn_JointStart"}, btn_JointBreak{"goBtnLeader/btn_JointBreak"};
     Bound<Button> btn_Join{"goBtnMember/btn_Join"};
@@ -83,7 +83,7 @@ protected:
 
 private:
     void Begin();
-    Ptr<const FieldTaskObj> Rally() const;  // null once it no longer gathers
+    Ptr<const FieldTaskObj> Rally() const;  // null once the rally no longer gathers
     bool IsLeader() const;
 
     void ShowAll();
@@ -112,7 +112,7 @@ private:
     void OnClickTarget();
 
     PARAM m_param;
-    std::vector<Ptr<const FieldTaskDetailData>> m_members;  // who fights first comes first
+    std::vector<Ptr<const FieldTaskDetailData>> m_members;  // in the order in which they fight
     std::string m_enemyName;                                // of a player's base or outpost
     bool m_canStartAlone = false;
 };

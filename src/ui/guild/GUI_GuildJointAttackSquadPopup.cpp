@@ -12,7 +12,7 @@
 #include "ui/player/DetailWindows.h"
 
 namespace game {
-// What is gathered is brought home whole, of what is plundered only a part.
+// How much the squads can bring home: their full load if they gather, only a part of it if they plunder.
 static std::int64_t LoadOf(const FieldTaskDetailData& march) {
     const bool gathers = Util::IsResourceFieldTask(march.FieldTask);
     const std::int64_t rate = Field::IsPlunderPVP(march.FieldTask)

@@ -1,4 +1,4 @@
-// The squads of one march, or of one who helps to defend a place. A tap on a hero shows him above them.
+// Shows the squads of a march, or of a player who helps to defend a place. A tap on a hero opens his details above.
 //     Open<GUI_GuildJointAttackSquadPopup>(GUI_GuildJointAttackSquadPopup::PARAM(march));
 #pragma once
 #include "model/troops/SquadData.h"
@@ -12,7 +12,7 @@ class GUI_GuildJointAttackSquadPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::int64_t userID = 0, battlePower = 0;
-        std::int64_t load = 0;  // that they can bring home
+        std::int64_t load = 0;  // that the squads can bring home
         SquadDatas squads = {};
 
         PARAM() = default;
@@ -21,7 +21,7 @@ public:
     };
     struct SquadSlot {
         BoundGroup<HeroSlot> Slot_Hero{"Slot_Hero"};
-        Bound<Sprite> spr_RegisterableUnit{"spr_RegisterableUnit"};  // what he leads
+        Bound<Sprite> spr_RegisterableUnit{"spr_RegisterableUnit"};  // type of unit that the hero leads
         Bound<Label> lbl_UnitCount{"lbl_UnitCount"};
     };
 

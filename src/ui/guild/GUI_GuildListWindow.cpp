@@ -49,7 +49,7 @@ void GUI_GuildListWindow::OnRefreshed(const Param&, bool) {
     AskOnce<proto::GS_GUILD_APPLY_INFO_BY_USER_ACK>(SendHandle::SendGS_GUILD_APPLY_INFO_BY_USER_REQ, User::ObjID());
 }
 void GUI_GuildListWindow::OnClickSearch() {
-    m_param.searchWord = ipt_Search->value;  // and so he finds it when he comes back
+    m_param.searchWord = ipt_Search->value;  // kept for when the player comes back
     if (m_param.searchWord.empty()) return;
     AskOnce<proto::GS_GUILD_LIST_SEARCH_ACK>(SendHandle::SendGS_GUILD_LIST_SEARCH_REQ, m_param.searchWord);
 }
@@ -81,7 +81,7 @@ void GUI_GuildListWindow::OnApplications(const proto::GS_GUILD_APPLY_INFO_BY_USE
 }
 
 void GUI_GuildListWindow::OnGuild(ItemData& item) {
-    if (item.guild.MyObjID == User::Instance().GuildID) {  // it has taken him in while he looked on
+    if (item.guild.MyObjID == User::Instance().GuildID) {  // the guild has accepted the player meanwhile
         ToastMessage::Show(Util::Text("E_GUILD_ALREADY_HAVE"));
     } else {
         AskOnce<proto::GS_GUILD_BASE_INFO_ACK>(SendHandle::SendGS_GUILD_BASE_INFO_REQ, item.guild.MyObjID);

@@ -1,4 +1,4 @@
-// Guilds that a player may join: some that the server offers, or those that he looks for.
+// Lists guilds that a player can join: some that the server offers, or those that he searches for.
 #pragma once
 #include <set>
 
@@ -20,7 +20,7 @@ struct GS_GUILD_LIST_SEARCH_ACK;
 class GUI_GuildListWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        std::string searchWord;  // to begin with
+        std::string searchWord;  // initial search text
     };
     struct ItemData {
         GuildBaseInfoObj guild;
@@ -57,7 +57,7 @@ private:
     void ShowGuilds(const proto::List<proto::INFO_GUILD_LIST>& guilds);
 
     PARAM m_param;
-    std::set<ObjID> m_applied;  // to these guilds
+    std::set<ObjID> m_applied;  // guilds that the player has applied to
 };
 
 }  // namespace game

@@ -58,7 +58,7 @@ void GUI_GuildLogWindow::OnClickLog(ItemData& item) {
     Util::ShowOnField({.cell = *place});
 }
 
-// More of them
+// Older entries
 
 void GUI_GuildLogWindow::AskForMore(std::int64_t before) {
     AskOnce<proto::GS_GUILD_LOG_ACK>(SendHandle::SendGS_GUILD_LOG_REQ, MyGuild::GuildID(), m_param.LogType,

@@ -1,5 +1,5 @@
-// What has happened in the player's guild, the newest first. More of it comes as he reaches the end. A touch
-// leads to the place that a line names.
+// Lists what has happened in the player's guild, newest first. Older entries are loaded as he reaches the end. A touch
+// leads to the place that an entry names.
 //     Open<GUI_GuildLogWindow>({.LogType = EnumGuildLogType::FESTIVAL});
 #pragma once
 #include "core/Enums.h"

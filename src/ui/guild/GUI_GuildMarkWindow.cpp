@@ -44,7 +44,7 @@ static engine::Color LandColor(int kind) {
     const auto* const row = COMMON_GUILD_INFO::Instance().GetSYMBOLCOLOR(kind);
     return row ? row->ColorRGB() : engine::Color();
 }
-// What the guild has from before may be gone, and has to be chosen anew.
+// Parts of the guild's present mark may no longer be offered. The player has to choose them again.
 static bool IsThere(const GUI_GuildMarkWindow::Mark& mark) {
     const auto& marks = CLIENT_GUILD_INFO::Instance();
     return marks.GetMARKSYMBOL(mark.symbol) && marks.GetMARKBACKGROUND(mark.background) &&

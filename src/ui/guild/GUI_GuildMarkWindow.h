@@ -1,4 +1,4 @@
-// A new mark for the guild: a symbol on a background, and the colour of its land.
+// Changes the guild's mark: a symbol on a background, and the colour of its land.
 #pragma once
 #include "ui/guild/OwnGuildWindow.h"
 #include "ui/sheets/UISheet.h"
@@ -7,7 +7,7 @@ namespace game {
 
 class GUI_GuildMarkWindow final : public OwnGuildWindow {
 public:
-    struct Mark {  // their kinds
+    struct Mark {  // kinds in the tables
         int symbol = 0, background = 0, color = 0;
         bool operator==(const Mark&) const = default;
     };

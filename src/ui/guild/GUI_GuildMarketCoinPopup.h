@@ -1,4 +1,4 @@
-// What brings guild coins, and how many of them the player has today from each.
+// Lists what brings guild coins, and how many the player has got from each today.
 #pragma once
 #include "core/time/Time.h"
 #include "ui/sheets/UISheet.h"
@@ -9,7 +9,7 @@ namespace game {
 class GUI_GuildMarketCoinPopup final : public PopupDisplay {
 public:
     struct ItemData {
-        std::int64_t kind = 0;  // its place
+        std::int64_t kind = 0;  // position in the list
         std::string icon, name;
         std::int64_t count = 0, most = 0;
         bool operator==(const ItemData&) const = default;
@@ -31,7 +31,7 @@ private:
     void ShowAll();
     void PassTime();
 
-    DateTime m_asked;  // for a new day's counts
+    DateTime m_asked;  // when a new day's counts were requested
 };
 
 }  // namespace game

@@ -26,13 +26,13 @@
 
 namespace game {
 
-static Ptr<const GuildMarketBuildingObj> Market() {  // null when he has none
+static Ptr<const GuildMarketBuildingObj> Market() {  // null: the player has none
     return User::BuildingContainer().GuildMarket();
 }
 static bool HasCoins(std::int64_t price) {
     return User::ResourcePointContainer().IsEnough(EnumResourcePoint::GuildCoin, price);
 }
-static std::int64_t RefreshPrice() {  // more each time
+static std::int64_t RefreshPrice() {  // rises with each refresh
     const int level = User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::GUILD_MARKET);
     const auto* const row = COMMON_BUILDING_GUILD_MARKET_INFO::Instance().GetTABLE(level);
     return row && Market() ? row->ConsumptionsGuildCoin * (Market()->refreshCount + 1) : 0;

@@ -1,4 +1,5 @@
-// The guild's market in the player's base: goods for guild coins, each once. Others come with a new day, or for coins.
+// The guild market in the player's base: sells goods for guild coins, each once. New goods come with a new day, or for
+// coins.
 #pragma once
 #include "core/time/Time.h"
 #include "ui/controls/Controls.h"
@@ -15,7 +16,7 @@ class GUI_GuildMarketWindow final : public OwnGuildWindow {
 public:
     struct ItemData {
         int index = 0;
-        ObjID goods;                            // with how many in Value1
+        ObjID goods;                            // Value1: how many
         std::int64_t price = 0, fullPrice = 0;  // in guild coins
         std::int64_t discount = 0;              // percent
         bool isBought = false, isAffordable = false;
@@ -51,7 +52,7 @@ private:
     void Refresh();
     void OnBought(const proto::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK& answer);
 
-    DateTime m_asked;  // for a new day's goods
+    DateTime m_asked;  // when a new day's goods were requested
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ void GUI_GuildMemberBattleWindow::OnTab(int) {
     sheetMemberBattle->SetViewPositionToItemAt(0);
 }
 
-// Which marches
+// Lists of marches
 
 void GUI_GuildMemberBattleWindow::ShowAll() {
     std::vector<ItemData> lists[3];
@@ -54,10 +54,10 @@ void GUI_GuildMemberBattleWindow::ShowAll() {
     }
     sheetMemberBattle->ShowItems<Block>(std::move(lists[tabs.Selected()]),
                                         [](const ItemData& item) { return item.march->MyObjID; });
-    PassTime();  // marches change in their place
+    PassTime();  // marches change in place, so all rows are drawn again
 }
 
-// A row
+// Rows
 
 void GUI_GuildMemberBattleWindow::Block::OnInitialized() {
     NotifyOnClick(ally->btn_Position, kGoToAlly);
@@ -85,7 +85,7 @@ void GUI_GuildMemberBattleWindow::Block::OnUpdatedBlock(const ItemData& item) {
     const FieldTaskObj& march = *item.march;
     lbl_Title->text = Util::Text(StateText(march));
     if (march.IsBattleState()) {
-        timer.ShowLeft(-Util::GetRemainedTime(march.BeginTime));  // since it began
+        timer.ShowLeft(-Util::GetRemainedTime(march.BeginTime));  // time since the battle began
     } else {
         timer.Update(march.BeginTime, march.EndTime);
     }
@@ -106,7 +106,7 @@ void GUI_GuildMemberBattleWindow::Block::OnUpdatedBlock(const ItemData& item) {
 void GUI_GuildMemberBattleWindow::OnClickRow(ItemData& item, int button) {
     const FieldTaskObj& march = *item.march;
     if (button == Block::kTroops) return void(SendHandle::SendGS_FIELD_TASK_INFO_REQ(march.MyObjID));
-    // A join and help begin at home, a look leads to the enemy.
+    // To join or to help, the button leads to the ally's side, otherwise to the enemy's.
     const bool toEnemy =
         button == Block::kGoToEnemy || (button == Block::kGo && item.isOurs && WayTo(march) == Block::Way::Move);
     const bool toTarget = toEnemy == item.isOurs;

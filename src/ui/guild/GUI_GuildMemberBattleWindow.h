@@ -1,5 +1,5 @@
-// Who of the guild is at war: its rallies, the attacks of its members, and those against it. From each row the player
-// goes there, joins, or helps.
+// Lists the marches of the guild's battles: its rallies, the attacks of its members, and the attacks against it. From
+// each row the player can go there, join or help.
 //     Open<GUI_GuildMemberBattleWindow>({.tab = GUI_GuildMemberBattleWindow::Tab::Defence});
 #pragma once
 #include "model/field/FieldTaskContainer.h"
@@ -25,7 +25,7 @@ public:
     class Block final : public UISheetBlock<ItemData> {
     public:
         enum { kGoToAlly, kGoToEnemy, kGo, kTroops };                             // what a tap on a row's button means
-        enum class Way { Move, Join, Support, Participating, NonParticipation };  // of which one is shown
+        enum class Way { Move, Join, Support, Participating, NonParticipation };  // what a row offers
         BoundGroup<MarchSide> ally{"ally"}, enemy{"enemy"};
         Countdown timer{"lbl_TimedTask", "progress_TimedTask"};
         Bound<Label> lbl_Title{"lbl_Title"}, label_unitInfo{"label_unitInfo"}, label_distanceInfo{"label_distanceInfo"};

@@ -63,7 +63,7 @@ void GUI_GuildMineinfoPopup::ShowAll() {
     Show(lines[1].spr_Icon, row != nullptr);
     if (!row) return;
     constexpr std::uint64_t kYield = BuffContents::EffectID(EnumBuffCategory::ProfitPerTime, EnumCategory::Mine);
-    const bool isOurs = look.TagTarget == EnumNameTagTarget::Ally;  // then the guild's buffs count
+    const bool isOurs = look.TagTarget == EnumNameTagTarget::Ally;  // the guild's buffs apply to its own mines
     const std::int64_t gems =
         isOurs ? BuffContents::Guild.GetBuffedQuantity(kYield, row->GainForHour) : row->GainForHour;
     lines[1].lbl_IconTitle->text = Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_12");

@@ -1,4 +1,4 @@
-// A gem mine on the field map: whose it is, what it yields, and the buff that its place gives.
+// Shows a gem mine on the field map: who holds it, what it yields, and the buff that its place gives.
 //     Open<GUI_GuildMineinfoPopup>({.mine = id});
 #pragma once
 #include "core/ObjID.h"
@@ -18,7 +18,7 @@ public:
     };
     Bound<Sprite> spr_Building{"spr_Building"};
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Name{"lbl_Name"}, lbl_Desc{"lbl_Desc"};
-    BoundGroups<Line> lines{"line", 2};  // the buff, and the gems of an hour
+    BoundGroups<Line> lines{"line", 2};  // the buff, and the yield per hour
     Bound<UIButtonEx> btn_OK{"btn_OK"};
 
 protected:

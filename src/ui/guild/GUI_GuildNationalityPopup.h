@@ -1,4 +1,4 @@
-// Which flag a guild flies.
+// Lets a player choose the flag of a guild.
 //     Open<GUI_GuildNationalityPopup>({.nationality = now, .onChosen = {this, &GUI_X::OnNationality}});
 #pragma once
 #include "engine/Callable.h"

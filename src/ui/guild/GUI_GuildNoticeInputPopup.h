@@ -1,4 +1,4 @@
-// Writes a notice for all members of the guild, by mail, too, if he likes, or as the main one.
+// Writes a notice for all members of the guild. It can also go out by mail, or become the main notice.
 #pragma once
 #include "ui/system/PopupDisplay.h"
 
@@ -7,7 +7,7 @@ namespace game {
 class GUI_GuildNoticeInputPopup final : public PopupDisplay {
 public:
     Bound<Input> input_Notice{"input_Notice"};
-    Bound<Label> lbl_Marked{"lbl_Marked"};  // his text, with what may not stand there in red
+    Bound<Label> lbl_Marked{"lbl_Marked"};  // the typed text, with forbidden parts in red
     Bound<Toggle> tgl_Mail{"tgl_Mail"}, tgl_Main{"tgl_Main"};
     Bound<Button> btn_Write{"btn_Write"};
 

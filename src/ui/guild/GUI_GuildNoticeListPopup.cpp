@@ -25,7 +25,7 @@ namespace game {
 static GuildManager::FailedReason MayChange() {
     return GuildManager::VerifyMyRank(EnumGuildMemberRank::R4);
 }
-static bool IsTranslated(const GuildNoticeObj& notice) {  // into the language that he plays in now
+static bool IsTranslated(const GuildNoticeObj& notice) {  // into the player's current language
     return !notice.TranslatedText.empty() && notice.TranslatedLanguage == TranslateHelper::GetTranslateCode();
 }
 
@@ -109,7 +109,7 @@ void GUI_GuildNoticeListPopup::OnClickWrite() {
     Open<GUI_GuildNoticeInputPopup>();
 }
 
-// A second touch shows again what was written.
+// A second touch shows the original text again.
 void GUI_GuildNoticeListPopup::Translate(const ObjID& id) {
     const auto notice = MyGuild::GuildNoticeContainer().GetData(id);
     if (!notice) return;

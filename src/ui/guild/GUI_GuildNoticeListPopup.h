@@ -1,5 +1,5 @@
-// The notices of the player's guild, the newest first. A touch opens one; there it is translated, and leaders delete it
-// or make it the main one.
+// Lists the notices of the player's guild, newest first. A touch opens a notice, which can then be translated; leaders
+// can also delete it or make it the main notice.
 #pragma once
 #include <set>
 
@@ -47,7 +47,7 @@ private:
     void Translate(const ObjID& id);
 
     ObjID m_opened;
-    std::set<ObjID> m_translated;  // that are shown so
+    std::set<ObjID> m_translated;  // notices that are shown translated
 };
 
 }  // namespace game

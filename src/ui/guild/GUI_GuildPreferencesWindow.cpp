@@ -94,14 +94,14 @@ void GUI_GuildPreferencesWindow::Begin() {
     joinTypes.Select(std::max(static_cast<int>(guild.JoinType) - 1, 0));
     ipt_JoinLevel->value = m_joinLevel = std::to_string(guild.JoinLevel);
     ipt_JoinPower->value = m_joinPower = std::to_string(guild.JoinPower);
-    sheet_RankNames->ClearAllItems();  // and what was typed there
+    sheet_RankNames->ClearAllItems();  // drops what was typed there
     int page = m_param.page;
-    while (!IsOffered(page)) ++page;  // the last one always is
+    while (!IsOffered(page)) ++page;  // the last page is always offered
     tabs.Select(page - kDescription);
 }
 void GUI_GuildPreferencesWindow::ShowPages() {
     for (int tab = 0; tab < tabs.Count(); ++tab) Show(tabs.Tab(tab), IsOffered(tab + kDescription));
-    if (!IsOffered(m_param.page)) tabs.Select(kAlliance - kDescription);  // he is master no more
+    if (!IsOffered(m_param.page)) tabs.Select(kAlliance - kDescription);  // the player is no longer master
 }
 void GUI_GuildPreferencesWindow::OnTab(int tab) {
     m_param.page = tab + kDescription;
@@ -176,7 +176,7 @@ void GUI_GuildPreferencesWindow::ShowJoinOption() {
 void GUI_GuildPreferencesWindow::OnJoinType(int) {
     ShowJoinOption();
 }
-// A text that is no number doesn't stay.
+// Restores the previous text if the new one is no number. Returns whether there is a number.
 static bool KeepNumber(Input& input, std::string& before) {
     if (!input.value->empty() && !ParseNumber<std::int64_t>(*input.value)) {
         input.value = std::string(before);
@@ -220,7 +220,7 @@ void GUI_GuildPreferencesWindow::ShowRankNames() {
         const auto each = static_cast<EnumGuildMemberRank>(rank);
         RankRow& row = rows.emplace_back(each, MyGuild::GetRankName(each), MyGuild::GetRankName(each));
         const auto* const before = sheet_RankNames->GetItemData<RankRow>(static_cast<int>(rows.size()) - 1);
-        if (before && before->typed != before->name) row.typed = before->typed;  // he may have gone on writing
+        if (before && before->typed != before->name) row.typed = before->typed;  // the player may still be typing
     }
     sheet_RankNames->ShowItems<RankBlock>(std::move(rows), &RankRow::rank);
 }

@@ -1,4 +1,4 @@
-// What the master of a guild may change about it, page by page, and its place in an alliance, which all members see.
+// Settings of a guild, page by page, which its master can change; and its place in an alliance, which all members see.
 //     Open<GUI_GuildPreferencesWindow>({.page = GUI_GuildPreferencesWindow::kAlliance});
 #pragma once
 #include <functional>
@@ -21,12 +21,12 @@ class GUI_GuildPreferencesWindow final : public OwnGuildWindow {
 public:
     enum Page { kFirst, kDescription, kJoinOption, kRankNames, kLanguage, kNationality, kAlliance };
     struct PARAM {
-        int page = kFirst;  // that he may see
+        int page = kFirst;  // kFirst: the first one that the player may see
     };
     struct RankRow {
         EnumGuildMemberRank rank{};
         std::string name;
-        std::string typed = {};  // instead
+        std::string typed = {};  // what the player has typed instead
         bool operator==(const RankRow& other) const { return rank == other.rank && name == other.name; }
     };
     class RankBlock : public UISheetBlock<RankRow> {
@@ -86,7 +86,7 @@ private:
     void OnClickName();
     void OnClickNickName();
     void OnClickDesc();
-    void LeaveTexts(const std::function<void()>& leave);  // once he agrees to lose what he hasn't saved
+    void LeaveTexts(const std::function<void()>& leave);  // asks first if unsaved text would be lost
     void AskToRename(const std::string& from, const std::string& to, GuildManager::FailedReason refusal,
                      void (GUI_GuildPreferencesWindow::*yes)(std::string));
     void ChangeName(std::string name);
@@ -94,7 +94,7 @@ private:
 
     struct JoinOption {
         int type = 0;
-        std::optional<std::int64_t> level, power;  // none while there is no number
+        std::optional<std::int64_t> level, power;  // none: no number was typed
         bool operator==(const JoinOption&) const = default;
     };
     JoinOption TypedJoinOption() const;
@@ -120,8 +120,8 @@ private:
     void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
 
     PARAM m_param;
-    std::string m_joinLevel, m_joinPower;  // as they were before he typed
-    std::string m_sentDesc;                // until the answer
+    std::string m_joinLevel, m_joinPower;  // the last valid texts
+    std::string m_sentDesc;                // until the server has answered
 };
 
 }  // namespace game

@@ -68,7 +68,7 @@ void GUI_GuildRaidInfoPopup::PassTime() {
     ShowReceiveTime();
 }
 
-// How it goes
+// Progress
 
 void GUI_GuildRaidInfoPopup::ShowRound() {
     const auto raid = Raid();
@@ -87,13 +87,13 @@ void ShowRaidRanking(UISheet& sheet, SceneObject* none, std::vector<GuildRanking
 }
 void GUI_GuildRaidInfoPopup::ShowRanking() {
     auto rows = RankMembers(&GuildMemberObj::RaidPoint, &GuildMemberObj::RaidBeginTime);
-    std::erase_if(rows, [](const GuildRankingRow& row) {  // those of a raid before
+    std::erase_if(rows, [](const GuildRankingRow& row) {  // points of an earlier raid
         return MyGuild::GuildMemberContainer().GetData(row.userID)->RaidBeginTime < 1;
     });
     int place = 0;
     for (GuildRankingRow& row : rows) row.place = ++place;
 
-    // Here equals share a rank.
+    // Here, members with equal points share a rank.
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     const std::int64_t points = me ? me->RaidPoint : 0;
     const auto better = std::ranges::count_if(rows, [&](const GuildRankingRow& row) { return row.points > points; });
@@ -102,7 +102,7 @@ void GUI_GuildRaidInfoPopup::ShowRanking() {
     ShowRaidRanking(*sheet_Rank, go_EmptyRank.get(), std::move(rows));
 }
 
-// What it brings
+// Rewards
 
 void GUI_GuildRaidInfoPopup::ShowRewards() {
     sheetRoundReward->ShowItems<InvaderReward::Block>(RaidRoundRewards("GUILD_RAID_ROUND_REWARD_BLOCK_DESC"),
@@ -135,7 +135,7 @@ void GUI_GuildRaidInfoPopup::OnReceived(const Answer& answer) {
     Close();
 }
 
-// From the rows that were paid, as far as they are in view.
+// The rewards fly from the rows that were paid, if these are in view.
 void GUI_GuildRaidInfoPopup::LetFly(const Answer& answer) const {
     constexpr EnumResourcePoint kFlying[] = {EnumResourcePoint::Food, EnumResourcePoint::Iron,
                                              EnumResourcePoint::Dollar, EnumResourcePoint::Gold};

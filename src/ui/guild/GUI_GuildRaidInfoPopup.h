@@ -1,5 +1,5 @@
-// The raid of the player's guild while it runs: its round, and who has earned which points. Afterwards the rewards for
-// both, which he takes here.
+// Shows the raid of the player's guild while it runs: its round, and the points of each member. Afterwards the player
+// takes his rewards for both here.
 //     Open<GUI_GuildRaidInfoPopup>({.tab = GUI_GuildRaidInfoPopup::Tab::Reward});
 #pragma once
 #include "ui/controls/Controls.h"
@@ -52,7 +52,7 @@ private:
     GuildInvaderState m_state{};
 };
 
-// Members by the points of the raid, with who has none left out; `none` is shown instead of an empty list.
+// Shows the ranking of a raid, or `none` if it is empty.
 void ShowRaidRanking(UISheet& sheet, SceneObject* none, std::vector<GuildRankingRow> rows);
 
 }  // namespace game

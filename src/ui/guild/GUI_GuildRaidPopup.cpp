@@ -28,7 +28,7 @@ void GUI_GuildRaidPopup::OnBuilt() {
     tabs.Bind(this, &Me::OnTab);
     BindHelp(btn_info, CLIENT_HELP_POPUP_INFO::KIND_GUILD_RAID);
     BindControlEvent(btn_start, &Me::OnClickStart);
-    BindControlToOnPlaySfx(btn_startdisable, kClickSound);  // and nothing else
+    BindControlToOnPlaySfx(btn_startdisable, kClickSound);  // does nothing else
     Every(1s, &Me::ShowStart);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }

@@ -1,4 +1,4 @@
-// At the guild's raid device: where its officers start a raid, and how the last one went.
+// The popup of the guild's raid device: officers start a raid here, and all members can see how the last one went.
 //     Open<GUI_GuildRaidPopup>();
 #pragma once
 #include "ui/controls/Controls.h"

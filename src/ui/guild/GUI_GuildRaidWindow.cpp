@@ -71,7 +71,7 @@ void GUI_GuildRaidWindow::PassTime() {
     ShowStatus();
 }
 
-// What can be done now
+// Status
 
 void GUI_GuildRaidWindow::ShowStatus() {
     using enum GuildInvaderState;
@@ -125,7 +125,7 @@ void GUI_GuildRaidWindow::OnReceived(const proto::GS_GUILD_INVADER_EVENT_REWARD_
     ToastMessage::Show(Util::Text("GUILD_RAID_REWARAD_MESSAGE"));
 }
 
-// The lists
+// Lists
 
 void GUI_GuildRaidWindow::ShowRewards() {
     for (std::size_t i = 0; i < goToggleReward.size(); ++i) Show(goToggleReward[i], m_showsPersonal == (i == 1));

@@ -1,5 +1,5 @@
-// The guild's raid: what can be done now, the rewards for its rounds and for the player's own points, and who has
-// earned most. The raid itself is started at its device on the field map, to which the way leads from here.
+// The guild's raid: its state, the rewards for its rounds and for the player's own points, and the ranking of members.
+// A raid is started at the guild's raid device on the field map; this window leads there.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -22,7 +22,7 @@ public:
         lbl_status_cur_user_point{"lbl_status_cur_user_point"}, lbl_status_desc{"lbl_status_desc"};
     Bound<Label> lblRewardListTitle{"lblRewardListTitle"};
     Bound<UIButtonEx> btnToggleRewards{"btnToggleRewards"};
-    BoundList<SceneObject> goToggleReward{"goToggleReward", 2};  // of rounds, of points
+    BoundList<SceneObject> goToggleReward{"goToggleReward", 2};  // for rounds, for points
     Bound<UISheet> sheetRewards{"goToggleReward0/sheetRewards"},
         sheetPersonalRewards{"goToggleReward1/sheetPersonalRewards"}, sheetRanking{"sheetRanking"};
 
@@ -46,8 +46,8 @@ private:
     void OnReceived(const proto::GS_GUILD_INVADER_EVENT_REWARD_ACK& answer);
 
     bool m_showsPersonal = false;
-    std::int64_t m_round = 0;     // that its list was last shown with
-    GuildInvaderState m_state{};  // of the raid, by then
+    std::int64_t m_round = 0;     // when its list was last shown
+    GuildInvaderState m_state{};  // the raid's state at that time
 };
 
 }  // namespace game

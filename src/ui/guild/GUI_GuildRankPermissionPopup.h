@@ -1,4 +1,4 @@
-// What members of each rank may do in the guild.
+// Lists what members of each rank may do in the guild.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"

@@ -1,4 +1,5 @@
-// The guild that the server recommends to a player without one. Unless he looks at it or closes this, it comes again.
+// Shows the guild that the server recommends to a player without one. Unless he looks at the guild or closes the popup,
+// it appears again.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/guild/GuildCard.h"

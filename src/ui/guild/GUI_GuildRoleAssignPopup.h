@@ -1,4 +1,4 @@
-// Gives a post of the guild to one of its members, or takes it from who holds it.
+// Gives a post of the guild to one of its members, or takes it from the member who holds it.
 //     Open<GUI_GuildRoleAssignPopup>({.userID = member});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
@@ -17,7 +17,7 @@ public:
         std::string name, buffs, icon;
         std::uint64_t holderID = 0;  // 0: nobody
         std::string holder;
-        bool isMembers = false;  // whom it is about
+        bool isMembers = false;  // the member in PARAM holds it
         bool operator==(const ItemData&) const = default;
     };
     class Block final : public UISheetBlock<ItemData> {

@@ -1,4 +1,5 @@
-// What the player's guild has gathered in taxes, until when it gathers them, and what its members hold of its stock.
+// Shows what the player's guild has collected in taxes, the dates of the current period, and the guild's stock points
+// that its members hold.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"

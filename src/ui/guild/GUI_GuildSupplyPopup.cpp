@@ -32,12 +32,12 @@ void GUI_GuildSupplyPopup::OnTab(int) {
     sheetSupply->SetViewPositionToItemAt(0);
 }
 
-// What he can take comes first, and of it what will be gone first.
+// What the player can still take comes first, and of that, what expires first.
 void GUI_GuildSupplyPopup::ShowAll() {
     const auto type =
         tabs.Selected() == 0 ? EnumGuildSupportAssetType::Support_Personal : EnumGuildSupportAssetType::Support_Random;
     const auto* const row = COMMON_GUILD_SUPPORT_ASSET_INFO::Instance().GetTYPETABLE(static_cast<std::int64_t>(type));
-    int past = row ? row->ExpiredCount : 0;  // so many of those that he has taken or missed
+    int past = row ? row->ExpiredCount : 0;  // how many taken or missed shipments are shown
     std::vector<ItemData> rows;
     for (const auto& supply : MyGuild::GuildSupportAssetContainer().GetReceiveList(type)) {
         if (supply->CanReceive() || past-- > 0) rows.push_back({supply, supply->CanReceive()});
@@ -77,7 +77,7 @@ void GUI_GuildSupplyPopup::OnClickReceive(ItemData& item) {
     AskOnceFor<proto::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK>(id.DatabaseID(),
                                                          SendHandle::SendGS_GUILD_SUPPORT_ASSET_ASSIGN_REQ, id);
 }
-// They fly from his row to their counters, as far as it is in view.
+// The resources fly from their row to the counters, if the row is in view.
 void GUI_GuildSupplyPopup::OnReceived(const DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN& received) {
     const int row = sheetSupply->FindItemIndexByData<ItemData>(
         [&](const ItemData& item) { return item.supply->MyObjID == received.AssignSupplyID; });

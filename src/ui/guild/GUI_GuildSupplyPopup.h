@@ -1,4 +1,4 @@
-// The resources that members of the guild have sent to the player. He takes them one by one.
+// Lists the resources that members of the guild have sent to the player, who takes them one shipment at a time.
 #pragma once
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "ui/controls/Controls.h"
@@ -29,7 +29,7 @@ public:
         void OnUpdatedBlock(const ItemData& item) override;
     };
 
-    Tabs tabs{"btn_Categories", nullptr, 2, "rdo_Categories"};  // from one member, and shared among many
+    Tabs tabs{"btn_Categories", nullptr, 2, "rdo_Categories"};  // sent to the player alone; shared among many
     Bound<UISheet> sheetSupply{"sheetSupply"};
     Bound<Button> btn_Help{"btn_Help"};
 

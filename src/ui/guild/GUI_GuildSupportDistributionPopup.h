@@ -1,5 +1,5 @@
-// Asks whether the player means to share a resource among so many members of his guild whom the server picks, and tells
-// how much each will get.
+// Asks the player to confirm that he shares a resource among members of his guild whom the server picks, and shows how
+// much each of them will get.
 //     Open<GUI_GuildSupportDistributionPopup>({.members = 10, .asset = ObjID(EnumCategory::Resource, kind, count)});
 #pragma once
 #include "core/ObjID.h"

@@ -1,4 +1,4 @@
-// Asks whether the player means to send these resources to one member of his guild, and tells how much will arrive.
+// Asks the player to confirm that he sends resources to one member of his guild, and shows how much will arrive.
 //     Open<GUI_GuildSupportResourcePopup>({.userID = member, .assets = {ObjID(EnumCategory::Resource, kind, count)}});
 #pragma once
 #include "core/ObjID.h"

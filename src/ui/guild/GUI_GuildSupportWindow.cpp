@@ -55,7 +55,7 @@ SupportPage& GUI_GuildSupportWindow::Page() const {
     return *pages[m_tab];
 }
 
-static int DepotLevel() {  // 0 without one
+static int DepotLevel() {  // 0 without a depot
     const auto depot = User::BuildingContainer().FindBuilding(eBuildingKind::DEPOT);
     return depot ? depot->BuildingLevel : 0;
 }
@@ -89,7 +89,7 @@ void GUI_GuildSupportWindow::PassTime() {
 }
 
 void GUI_GuildSupportWindow::OnAsset(int) {
-    some->amount.SetRange(1, 0);  // until it is drawn: of another resource he chooses anew
+    some->amount.SetRange(1, 0);  // empty until the next draw, which resets the amount for the new resource
 }
 void GUI_GuildSupportWindow::OnClickWork(SupportWork::ItemData& work) {
     if (work.isMine) return;
@@ -102,7 +102,8 @@ void GUI_GuildSupportWindow::OnClickMember(SupportOne::ItemData& member) {
     DrawSoon();
 }
 
-// What is shared, and the first thing that he ever sends to one, the player sees on its way.
+// Shows the transport on the map after each distribution to several members, but only after the player's first shipment
+// to a single one.
 void GUI_GuildSupportWindow::OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
     const bool isForOne = m_tab == static_cast<int>(UIState::Distribute_Personal);
     if (isForOne && !LocalData::SupportAssetShowDirection) return one->Choose({});
@@ -112,7 +113,7 @@ void GUI_GuildSupportWindow::OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
     for (const auto& march : Field::FieldTaskContainer().GetDataByOwnerID(User::ObjID())) {
         if (march->FieldTaskKind() == EnumFieldTaskKind::Transport) return Util::GotoFieldTask(march->MyObjID);
     }
-    // The map hears of it soon.
+    // The transport isn't known yet, but will soon appear on the map.
     if (GameFlow::IsAt(StageType::StageTerritory) && Util::CheckFieldMoveAndShowAlarm()) Util::GotoFieldMap();
 }
 

@@ -1,4 +1,4 @@
-// Where members of a guild help each other: with their work, and with resources for one, or for some.
+// Lets the members of a guild help each other: with their tasks, and with resources for one member or for several.
 //     Open<GUI_GuildSupportWindow>({.state = GUI_GuildSupportWindow::UIState::Distribute_Personal});
 #pragma once
 #include "ui/guild/SupportPages.h"
@@ -24,7 +24,7 @@ public:
     BoundGroup<SupportSome> some{"go_Page2"};
     Bound<UIButtonEx> btn_Support{"btn_Support"};
     Bound<Label> lbl_SupportButton{"btn_Support/lbl_SupportButton"}, lbl_Tip{"lbl_Tip"};
-    Bound<Button> btn_DiableSupport{"btn_DiableSupport"};  // done for today
+    Bound<Button> btn_DiableSupport{"btn_DiableSupport"};  // instead of btn_Support, once the action is done for today
     Bound<Label> lbl_ButtonTask{"btn_DiableSupport/lbl_ButtonTask"};
 
     std::string MainTitle() const override;

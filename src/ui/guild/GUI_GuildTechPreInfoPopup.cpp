@@ -14,7 +14,7 @@ void GUI_GuildTechPreInfoPopup::OnBuilt() {
     using Me = GUI_GuildTechPreInfoPopup;
     TakeParam(m_param);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_RESOURCEPOINT});
-    // From the laboratory's buildings he comes back to this research.
+    // When the player leaves for a building that he lacks, the way back leads to this research.
     needs.Bind(*this, [this] { return Param(m_param); }, {std::string(DisplayID<GUI_GuildTechTreeWindow>())});
     BindSheetEvent(needs.sheet, eSheetEvent::ItemClicked, &Me::OnClickNeed);
     BindSheetEvent(needs.sheet, eSheetEvent::ItemNotify, &Me::OnClickNeed);
@@ -47,7 +47,7 @@ void GUI_GuildTechPreInfoPopup::ShowAll() {
 }
 
 void GUI_GuildTechPreInfoPopup::OnClickNeed(Need& need) {
-    if (need.met || need.id.Category() != EnumCategory::GuildLab) return;  // the others lead there themselves
+    if (need.met || need.id.Category() != EnumCategory::GuildLab) return;  // NeedSheet itself leads to the others
     const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(m_param.research);
     if (!look) return;
     const GUI_GuildTechTreeWindow::PARAM wanted{.category = static_cast<eLabCategory>(look->Category),
@@ -56,7 +56,7 @@ void GUI_GuildTechPreInfoPopup::OnClickNeed(Need& need) {
     Close();  // first, since the tree may open this popup for the other research
     Open<GUI_GuildTechTreeWindow>(wanted);
 }
-// Whether the guild has what it takes, the server knows.
+// The server checks whether the guild meets the requirements.
 void GUI_GuildTechPreInfoPopup::OnClickOpen() {
     const auto reason = GuildManager::VerifyMyRank(EnumGuildMemberRank::R4);
     if (reason != GuildManager::FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);

@@ -1,5 +1,5 @@
-// A research of the guild that isn't open yet: what it brings and what it takes. Members of rank 4 open it, then all
-// can give for it.
+// Shows a guild research that isn't open yet: what it brings and what it takes. Members of rank 4 and above can open
+// it; then all members can donate to it.
 //     Open<GUI_GuildTechPreInfoPopup>({.research = kind, .level = next});
 #pragma once
 #include "ui/controls/Controls.h"
@@ -12,11 +12,11 @@ namespace game {
 class GUI_GuildTechPreInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t research = 0, level = 0;  // that opening it begins
+        std::int64_t research = 0, level = 0;  // level: the one that opening the research begins
     };
     GuildResearchPart research;
     NeedSheet needs{"sheetCondition"};
-    Bound<SceneObject> go_Complete{"go_Complete"}, go_Ready{"go_Ready"}, go_Lacking{"go_Lacking"};  // one of them
+    Bound<SceneObject> go_Complete{"go_Complete"}, go_Ready{"go_Ready"}, go_Lacking{"go_Lacking"};  // one is shown
     Bound<UIButtonEx> btn_Open{"go_Ready/btn_Open"};
 
 protected:

@@ -1,5 +1,5 @@
-// What the guild can research, a tree for each kind. A tap leads to donations for what is open, and else to what it
-// takes.
+// Shows what the guild can research, in a tree for each category. A tap on an open research leads to donations, on any
+// other one to its requirements.
 //     Open<GUI_GuildTechTreeWindow>({.category = eLabCategory::GuildBattle, .shown = kind, .opens = true});
 #pragma once
 #include "core/Enums.h"
@@ -17,9 +17,9 @@ struct GS_GUILD_RESEARCH_OPEN_ACK;
 class GUI_GuildTechTreeWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        eLabCategory category = eLabCategory::_GuildMax;  // none: the first with an open research
-        std::int64_t shown = 0;                           // a research that he looks for
-        bool opens = false;                               // with its popup
+        eLabCategory category = eLabCategory::_GuildMax;  // default: the first with an open research
+        std::int64_t shown = 0;                           // the research to scroll to; 0: none
+        bool opens = false;                               // also opens the popup of that research
     };
     Tabs tabs{"btn_Selector", nullptr, 3};
     BoundList<SceneObject> go_NewMark{"go_NewMark", 3};

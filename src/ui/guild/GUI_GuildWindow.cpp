@@ -44,15 +44,15 @@
 namespace game {
 
 using GuildManager::FailedReason;
-// Ways
+// The buttons, and where they lead
 
 struct GUI_GuildWindow::Entry {
     BoundGroup<Way> GUI_GuildWindow::*way;
     Selector page;
-    std::variant<std::string_view, void (GUI_GuildWindow::*)()> go;  // to a window, or what happens
-    EnumGuildContents contents{};                                    // without them there is no way
+    std::variant<std::string_view, void (GUI_GuildWindow::*)()> go;  // the window to open, or the function to call
+    EnumGuildContents contents{};  // the button is shown only while these are available
     std::int64_t (*count)() = nullptr;
-    FailedReason (*check)() = nullptr;  // whether he may go there
+    FailedReason (*check)() = nullptr;  // tells why the player can't go there now
 };
 
 template <EnumGuildMemberRank rank>
@@ -62,7 +62,7 @@ static FailedReason NeedsRank() {
 static FailedReason IsAtHome() {
     return RuntimeData::IsInAwayServer() ? FailedReason::INVALID_SERVER_TYPE_INVASION : FailedReason::NONE;
 }
-static FailedReason CanSeeFestival() {  // once it is over, too: there are rewards left
+static FailedReason CanSeeFestival() {  // also when it is over, as rewards are left to claim
     const auto reason = GuildManager::CanActiveFestival();
     return reason == FailedReason::FESTIVAL_NOT_PROCESSING ? FailedReason::NONE : reason;
 }
@@ -193,12 +193,12 @@ void GUI_GuildWindow::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildWindow::OnOpened(const Param&) {
-    if (!MyGuild::Exists()) return Close();  // a way back led here, but he has left it meanwhile
+    if (!MyGuild::Exists()) return Close();  // the way back led here, but the player has left the guild
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
     run(OfferToMove());
 }
 Routine GUI_GuildWindow::OfferToMove() {
-    co_await nextFrame();  // a congratulation comes right after the window, and makes the offer as it goes
+    co_await nextFrame();  // a congratulation may open right after this window; it makes the offer when it closes
     if (GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildCelebratePopup>())) co_return;
     GuildManager::TryShowMoveToGuildAreaPopup();
 }
@@ -217,7 +217,7 @@ void GUI_GuildWindow::OnTab(int tab) {
         AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, MyGuild::GuildID());
     }
 }
-void GUI_GuildWindow::LeaveEvents() {  // where he has read of invaders
+void GUI_GuildWindow::LeaveEvents() {  // the player has now seen the news about invaders
     if (!std::exchange(m_seesEvents, false) || GuildManager::GetNewMarkCount_InvaderDefense() < 1) return;
     MyGuild::GuildClientNudgeContainer().Set(EnumGuildClientNudgeKind::InvaderDefense);
 }
@@ -261,7 +261,7 @@ void GUI_GuildWindow::OnCelebrate(const UI_GUILD_CELEBRATE_POPUP& news) {
     Open<GUI_GuildCelebratePopup>({.bGuildCreate = news.bGuildCreate, .guildName = MainTitle()});
 }
 
-// Its alliance
+// The guild's alliance
 
 void GUI_GuildWindow::ShowAlliance() {
     if (MyGuild::GuildAllianceGroupContainer().IsNeedRefresh) {
@@ -281,7 +281,7 @@ void GUI_GuildWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
     GoToGuild(answer, *this, m_param);
 }
 
-// Out of it
+// Leaving the guild
 
 void GUI_GuildWindow::OnClickLeave() {
     AskToLeave("GUILD_UI_LEAVE", &GUI_GuildWindow::Leave);
@@ -296,7 +296,7 @@ void GUI_GuildWindow::OnClickDismiss() {
 void GUI_GuildWindow::AskToLeave(std::string_view textKey, void (GUI_GuildWindow::*yes)()) {
     if (User::UserLevel() < COMMON_CONST_INFO::GUILD_REJOIN_COOLTIME_LEVEL) return (this->*yes)();
     const std::string wait = Util::TimeSpanSecToStringFully(GuildManager::GetWaitAfterLeaving());
-    Ask(Util::TextFormat(textKey, wait), yes);  // how long before he can join another one
+    Ask(Util::TextFormat(textKey, wait), yes);  // wait: the time before he can join another guild
 }
 void GUI_GuildWindow::Leave() {
     AskOnce<proto::GS_GUILD_QUIT_ACK>(SendHandle::SendGS_GUILD_QUIT_REQ);

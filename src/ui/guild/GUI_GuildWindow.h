@@ -1,5 +1,5 @@
-// The player's guild: what it is and has, what goes on there, who belongs to it, and what he may change. From here the
-// ways lead to all its other windows; each is a line in the table of the .cpp.
+// The window of the player's guild: its state, its events, its members, and what the player may manage. Its buttons
+// lead to all other windows of the guild; each button is a line in the table of the .cpp.
 #pragma once
 #include <span>
 
@@ -22,7 +22,7 @@ public:
     struct PARAM {
         Selector selector = Selector::GuildInfo;
     };
-    struct Way {  // a button, with how much waits behind it
+    struct Way {  // a button with the number of new things behind it
         Bound<UIButtonEx> button{""};
         Bound<SceneObject> go_New{"go_New"};
         Bound<Label> lbl_New{"go_New/lbl_New"};
@@ -35,7 +35,7 @@ public:
     Bound<Label> lbl_Level{"go_Page0/lbl_Level"}, lbl_Exp{"go_Page0/lbl_Exp"}, lbl_Notice{"go_Page0/lbl_Notice"};
     Bound<ProgressBar> prog_Exp{"go_Page0/prog_Exp"};
     BoundGroup<GuildLogInfo> logInfo{"go_Page0/logInfo"};
-    Bound<UISheet> sheetAlliance{"go_Page0/sheetAlliance"};  // the guild above it, then those below
+    Bound<UISheet> sheetAlliance{"go_Page0/sheetAlliance"};  // the parent guild, then the child guilds
     BoundGroup<Way> btn_Notice{"go_Page0/btn_Notice"}, btn_Building{"go_Page0/btn_Building"},
         btn_Research{"go_Page0/btn_Research"}, btn_Support{"go_Page0/btn_Support"},
         btn_MemberBattle{"go_Page0/btn_MemberBattle"}, btn_City{"go_Page0/btn_City"}, btn_Gift{"go_Page0/btn_Gift"},
@@ -90,7 +90,7 @@ private:
     void Dismiss();
 
     PARAM m_param;
-    bool m_seesEvents = false;  // their tab is open
+    bool m_seesEvents = false;  // the tab of events is open
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// The place of the player's guild in its alliance: which guilds are above and below it, where one could be, and which
-// want to be there.
+// Shows the place of the player's guild in its alliance: the guilds above and below it, free places, and the guilds
+// that apply for one.
 #pragma once
 #include "model/guild/GuildBaseInfo.h"
 #include "ui/buttons/UIButtonEx.h"
@@ -9,10 +9,10 @@ namespace game {
 
 struct GuildAlliancePage {
     struct ItemData {
-        bool bIsTop = false;  // above his own guild
+        bool bIsTop = false;  // above the player's guild
         int place = 0;
-        GuildBaseInfoObj::AllianceData guild;  // without an id: it is free
-        bool mayChange = false;                // he is the master
+        GuildBaseInfoObj::AllianceData guild;  // no id: the place is free
+        bool mayChange = false;                // the player is the guild's master
     };
     class Block : public UISheetBlock<ItemData> {
     public:
@@ -29,7 +29,7 @@ struct GuildAlliancePage {
     struct ApplyData {
         ObjID sender, receiver;
         std::string name;
-        bool isTop = false;  // it wants to be above his own guild
+        bool isTop = false;  // it wants to be above the player's guild
         bool operator==(const ApplyData&) const = default;
     };
     class ApplyBlock : public UISheetBlock<ApplyData> {

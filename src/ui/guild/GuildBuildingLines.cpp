@@ -29,7 +29,7 @@ using BuffContents::EffectID;
 std::string Whole(double amount) {
     return Util::MakeAmountString(static_cast<std::int64_t>(amount), {.fullset = true});
 }
-std::string Percent(double rate) {  // only whole ones
+std::string Percent(double rate) {  // without decimals
     return *Format("{0}%", static_cast<std::int64_t>(rate));
 }
 std::string Decimal(double number) {
@@ -40,7 +40,7 @@ struct Figure {
     Kind kind;
     std::uint64_t effect;
     std::string_view key;
-    double unit = 1;  // as the tables count it
+    double unit = 1;  // the tables' value is divided by this
     std::string (*text)(double) = Whole;
 };
 constexpr Figure kFigures[] = {
@@ -129,7 +129,7 @@ const Row* RowOf(Kind kind, std::int64_t level) {
     return COMMON_GUILD_BUILDING_INFO::Instance().GetTABLE(static_cast<std::int64_t>(kind), level);
 }
 
-// Of the player's own guild the newest numbers are known, of others what is seen on the map.
+// For buildings of the player's own guild these are the newest numbers, for others what the field map shows.
 struct Standing {
     std::int64_t level = 0, hp = 0, maxHP = 0, left = 0, total = 0;
 };

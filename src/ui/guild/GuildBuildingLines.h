@@ -1,5 +1,5 @@
-// What a guild's building does, in the lines of ui/base/BuildingLines.h.
-//     lines.Show(GuildBuildingLines(building));             // as it stands on the field map, whosever it is
+// Describes what a guild building does, in the lines of ui/base/BuildingLines.h.
+//     lines.Show(GuildBuildingLines(building));             // as it stands on the field map, whichever guild owns it
 //     lines.Show(GuildBuildingChanges(kind, level + 1));    // what that level will bring
 #pragma once
 #include "core/EnumsFwd.h"
@@ -11,6 +11,6 @@ namespace game {
 std::vector<BuildingLine> GuildBuildingLines(const ObjID& building);
 std::vector<BuildingLine> GuildBuildingChanges(EnumGuildBuildingKind kind, std::int64_t nextLevel);
 
-std::uint64_t EffectOf(EnumGuildBuildingKind buffBuilding);  // that it is built for
+std::uint64_t EffectOf(EnumGuildBuildingKind buffBuilding);  // the effect that the building is built for
 
 }  // namespace game

@@ -39,7 +39,7 @@ static std::string PlaceOf(const GuildBuildingObj& building) {
     return *Format("X:{0}, Y:{1}", building.PosX, building.PosY);
 }
 
-// What its button says, and so what it is about. The first are the first in the list.
+// What the button of a row offers. The list is sorted in this order.
 enum class BuildingOffer { Constructing, Upgrading, Rebuild, Build, Research, Complete, Nothing };
 
 static BuildingOffer OfferOf(Status status) {
@@ -72,14 +72,14 @@ static BuildingOffer OfferOf(const GuildBuildingRow& row) {
             return building ? OfferOf(building->eStatus) : BuildingOffer::Nothing;
     }
 }
-bool CanGoThere(const GuildBuildingRow& row) {  // walls are many, and have rows of their own
+bool CanGoThere(const GuildBuildingRow& row) {  // not to a wall, as walls have rows of their own
     const BuildingOffer offer = OfferOf(row);
     const bool stands =
         offer == BuildingOffer::Constructing || offer == BuildingOffer::Upgrading || offer == BuildingOffer::Complete;
     return stands && row.building.KIND() != static_cast<std::uint64_t>(Kind::Wall);
 }
 
-// Which rows
+// Choosing the rows
 
 static const COMMON_GUILD_RESEARCH_INFO::tagTABLE* FindResearchFor(Kind kind) {
     const auto levels = COMMON_GUILD_RESEARCH_INFO::Instance().GetCapacityResearchInfo(kind);
@@ -107,7 +107,7 @@ struct Place {  // in the list
     BuildingOffer offer = BuildingOffer::Nothing;
     std::uint64_t kind = static_cast<std::uint64_t>(Kind::Wall);
     enum { Building, Work, Summary, Research } what = Building;
-    std::uint64_t newest = 0;  // the last that was built comes first
+    std::uint64_t newest = 0;  // smaller for newer buildings, which come first
     auto operator<=>(const Place&) const = default;
 };
 static std::uint64_t AgeOf(const ObjID& id) {
@@ -116,7 +116,7 @@ static std::uint64_t AgeOf(const ObjID& id) {
 static Place PlaceInList(const Row& row) {
     const auto last = [](BuildingOffer offer) {
         return std::min(offer, BuildingOffer::Complete);
-    };  // these two are equals
+    };  // Complete and Nothing rank equally
     return std::visit(
         Overloaded{[&](const GuildBuildingRow& of) {
                        const bool isResearch = of.type == GuildBuildingRow::Research;
@@ -138,7 +138,7 @@ static std::vector<Row> RowsOf(int type) {
         const ObjID ofKind(EnumCategory::GuildBuilding, kind);
         const auto ids = Buildings().GetCollectionByKIND(kind);
         const bool hasRoom = std::ranges::distance(ids) < GuildManager::GetBuildingCapacity(kind);
-        if (kind == Kind::Wall) {  // one stands for all
+        if (kind == Kind::Wall) {  // one row stands for all walls
             if (!hasRoom && std::ranges::distance(ids) > 0)
                 rows.emplace_back(GuildBuildingRow{.building = *ids.begin()});
             rows.emplace_back(CountWalls());
@@ -243,7 +243,7 @@ void GuildBuildingBlock::ShowPrice(Kind kind) {
     }
 }
 
-// The first buff that a building of its kind is built for, or what a turret does.
+// What a building of this level gives: its first buff with the effect that it is built for, or a turret's damage.
 static std::string GainOf(const COMMON_GUILD_BUILDING_INFO::tagTABLE& level) {
     using BuffContents::EffectID;
     const auto kind = static_cast<Kind>(level.KIND);

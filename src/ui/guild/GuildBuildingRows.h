@@ -1,5 +1,5 @@
-// What the guild has of a kind of buildings, could build of it, or could after a research: the rows of its building
-// window.
+// The rows of the guild's building window: buildings of one type that the guild has, can build now, or could build
+// after a research.
 //     ShowGuildBuildings(*sheetBuilding, type);
 #pragma once
 #include <functional>
@@ -15,20 +15,20 @@ struct GuildBuildingObj;
 struct GuildBuildingRow {
     enum Type { Stands, Free, Research };
     Type type = Stands;
-    ObjID building;                                // without a number of its own where none stands
-    std::int64_t research = 0, researchLevel = 0;  // that would make a place
+    ObjID building;                                // only the kind, unless the building exists
+    std::int64_t research = 0, researchLevel = 0;  // the research that allows another building
 };
 struct WallSummary {
     std::int64_t most = 0, standing = 0, takenBack = 0;
 };
-struct WallWork {  // a wall that is built or upgraded
+struct WallWork {  // a wall that is being built or upgraded
     ObjID wall;
 };
-void ShowGuildBuildings(UISheet& sheet,
-                        int type);  // of COMMON_GUILD_BUILDING_INFO::tagDEFAULT; an unknown one has none
+// `type` is that of COMMON_GUILD_BUILDING_INFO::tagDEFAULT. An unknown type has no buildings.
+void ShowGuildBuildings(UISheet& sheet, int type);
 bool CanGoThere(const GuildBuildingRow& row);
 
-// In the order of the guild's own list.
+// The guild's walls with a wanted status, in the order of GuildBuildingContainer.
 std::vector<Ptr<const GuildBuildingObj>> GuildWalls(const std::function<bool(EnumGuildBuildingStatus)>& isWanted);
 
 enum class GuildBuildingTap { Build, Rebuild, Place, Work, Research };  // what a row's button means

@@ -38,7 +38,7 @@ void GuildLogLine::Show(const GuildLogObj& log) {
         const auto member = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(log.TargetUserID));
         Util::SetPortraitRound(spr_LogIcon, custom_Portrsit, member ? member->ImageID : 1);
     } else {
-        custom_Portrsit->Deactivate();  // of the one before
+        custom_Portrsit->Deactivate();  // it may still show the previous log's member
         spr_LogIcon->setEnabled(true);
         Util::SpriteTo(spr_LogIcon, row->SpriteKey);
     }

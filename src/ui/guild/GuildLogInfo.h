@@ -1,4 +1,4 @@
-// The strip of a guild's window that tells what has happened last.
+// Shows the latest entry of the guild's log, in a strip of a guild window.
 //     BoundGroup<GuildLogInfo> logInfo{"logInfo"};
 //     logInfo->Update(EnumGuildLogType::FESTIVAL);
 #pragma once
@@ -10,9 +10,9 @@
 namespace game {
 struct GuildLogObj;
 
-struct GuildLogLine {  // one of them, as in a row
+struct GuildLogLine {  // a single entry, as in a row of a list
     Bound<CustomPortrait> custom_Portrsit{"custom_Portrsit"};
-    Bound<Sprite> spr_LogIcon{"spr_LogIcon"}, spr_LogIconBG{"spr_LogIconBG"};  // a frame behind a member's face
+    Bound<Sprite> spr_LogIcon{"spr_LogIcon"}, spr_LogIconBG{"spr_LogIconBG"};  // BG: frame of a member's portrait
     Bound<Label> lbl_Log{"lbl_Log"}, lbl_LogTime{"lbl_LogTime"};
 
     void Show(const GuildLogObj& log);

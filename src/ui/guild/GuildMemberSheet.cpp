@@ -37,7 +37,7 @@ void GuildMemberBlock::OnUpdatedBlock(const GuildMemberRow& member) {
 
 void GuildMemberSheet::Show(std::vector<Ptr<const GuildMemberObj>> members,
                             const std::function<std::string(EnumGuildMemberRank)>& rankName, const ShownRoles& roles) {
-    std::ranges::sort(members, std::greater(), [](const auto& member) {  // who is there, then the strongest
+    std::ranges::sort(members, std::greater(), [](const auto& member) {  // in each rank online first, then by power
         return std::tuple(member->Rank, member->IsConnected(), member->BattlePower, member->MyObjID);
     });
     std::map<EnumGuildMemberRank, GuildRankRow> ranks;
@@ -48,7 +48,7 @@ void GuildMemberSheet::Show(std::vector<Ptr<const GuildMemberObj>> members,
     }
     std::vector<std::variant<GuildRankRow, GuildMemberRow>> rows;
     for (const auto& member : members) {
-        if (const auto rank = ranks.extract(member->Rank)) {  // the first of them
+        if (const auto rank = ranks.extract(member->Rank)) {  // the first member of this rank
             const GuildRankRow& counted = rank.mapped();
             rows.emplace_back(GuildRankRow{member->Rank, rankName(member->Rank), counted.online, counted.count});
         }

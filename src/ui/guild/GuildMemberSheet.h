@@ -1,7 +1,7 @@
-// The members of a guild, the player's or another one, below the names of their ranks.
+// Lists the members of a guild, the player's or another one, under the names of their ranks.
 //     GuildMemberSheet members{"sheetMembers"};
-//     BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &GUI_X::OnMember);  // void OnMember(GuildMemberRow&
-//     member) members.Show(all, &MyGuild::GetRankName);
+//     BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &GUI_X::OnMember);  // with a GuildMemberRow&
+//     members.Show(all, &MyGuild::GetRankName);
 #pragma once
 #include <functional>
 
@@ -22,12 +22,12 @@ struct GuildRankRow {
 struct GuildMemberRow {
     std::uint64_t userID = 0;
     std::string name;
-    std::uint64_t imageID = 0;  // of his portrait
+    std::uint64_t imageID = 0;  // of the member's portrait
     std::int32_t level = 0, commanderRank = 0;
     std::int64_t battlePower = 0;
-    std::int64_t lastLogout = 0;  // seconds since 1970; 0 for who is there now
+    std::int64_t lastLogout = 0;  // seconds since 1970; 0: the member is online
     std::string role;
-    bool canHaveRole = false;  // the player may give him another one
+    bool canHaveRole = false;  // the player may give the member another role
 };
 
 class GuildRankBlock final : public UISheetBlock<GuildRankRow> {
@@ -52,9 +52,9 @@ protected:
     void OnUpdatedBlock(const GuildMemberRow& member) override;
 };
 
-struct ShownRoles {                                              // of members
+struct ShownRoles {                                              // the members' roles
     std::function<std::uint64_t(std::uint64_t userID)> of = {};  // a row of COMMON_ROLE_INFO; 0: none
-    bool areGiven = false;                                       // by the player
+    bool areGiven = false;                                       // the player may change them
 };
 
 class GuildMemberSheet {

@@ -23,7 +23,7 @@
 namespace game {
 using Mines = std::vector<Ptr<const GuildGemMineObj>>;
 
-// Buffs with the same effect are one line, with the first one's title.
+// Adds up buffs with the same effect, under the title of the first one.
 static std::vector<MineGains> SumBuffs(const Mines& mines) {
     struct Sum {
         EnumCategory effect;

@@ -1,5 +1,5 @@
-// The gem mines that the guild holds, what they yield and which buffs they give together: a page of its building
-// window.
+// The rows of the page about gem mines in the guild's building window: the mines that the guild holds, what they yield,
+// and the sum of their buffs.
 //     ShowGuildMines(*sheetGemMine);
 #pragma once
 #include <array>
@@ -14,14 +14,14 @@ struct GuildGemMineObj;
 struct MineIncome {
     std::int64_t perHour = 0;
 };
-struct MineGains {  // two kinds of buff beside each other; the last may stand alone
+struct MineGains {  // two buffs side by side; the last row may have only one
     struct Gain {
         std::string title, value;
     };
     std::vector<Gain> gains;
 };
 struct MineHarvest {
-    std::int64_t mines = 0, taken = 0;  // of the player, today
+    std::int64_t mines = 0, taken = 0;  // taken: by the player today
 };
 struct MineTitle {
     std::int64_t kind = 0;
@@ -30,7 +30,7 @@ struct MineTitle {
 struct MineRow {
     static constexpr std::size_t kMost = 7;
     std::int64_t kind = 0;
-    int number = 0;  // of several rows of one kind
+    int number = 0;  // index of the row's first mine among those of its kind
     std::string_view spriteKey;
     std::vector<Ptr<const GuildGemMineObj>> mines;
 };
@@ -77,7 +77,7 @@ public:
 protected:
     void OnUpdatedBlock(const MineTitle& title) override;
 };
-class MineRowBlock final : public UISheetBlock<MineRow> {  // a tap tells which of its mines
+class MineRowBlock final : public UISheetBlock<MineRow> {  // a tap reports the mine's index in the row
 public:
     static constexpr const char* OBJECTID = "sheetblock_GemMine";
     struct Mine {

@@ -1,4 +1,4 @@
-// Members of the guild by the points that they have earned.
+// Ranks the members of the guild by the points that they have earned.
 //     sheetRanking->ShowItems<GuildRankingBlock>(RankMembers(&GuildMemberObj::RaidPoint), &GuildRankingRow::userID);
 #pragma once
 #include "ui/player/PlayerTag.h"
@@ -17,7 +17,7 @@ struct GuildRankingRow {
     bool operator==(const GuildRankingRow&) const = default;
 };
 
-// Most points first, then who had them earlier, then by name. Whoever has fewer than the least isn't ranked.
+// Sorted by points, then by who had them first, then by name. Members with fewer than `least` points aren't ranked.
 using MemberPoints = std::int64_t GuildMemberObj::*;
 std::vector<GuildRankingRow> RankMembers(MemberPoints points, MemberPoints since = nullptr, std::int64_t least = 1);
 
@@ -25,7 +25,7 @@ class GuildRankingBlock final : public UISheetBlock<GuildRankingRow> {
 public:
     PlayerTag player;
     Bound<Label> lbl_Place{"lbl_Place"}, lbl_Level{"lbl_Level"}, lbl_Points{"lbl_Points"};
-    Bound<Sprite> spr_Medal{"spr_Medal"};   // instead of the first three numbers
+    Bound<Sprite> spr_Medal{"spr_Medal"};   // replaces the numbers of the first three places
     Bound<SceneObject> go_Mine{"go_Mine"};  // the player's own row
 
 protected:

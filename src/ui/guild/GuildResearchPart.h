@@ -1,4 +1,4 @@
-// What a research of the guild is, how far it is, and what its next level changes.
+// Shows a research of the guild: what it is, how far it is, and what its next level changes.
 //     GuildResearchPart research;
 //     research.Show(kind);
 #pragma once

@@ -1,6 +1,7 @@
-// What a guild's members get for a round against invaders, or for their own points, and which of it is theirs now.
-//     sheet->ShowItems<InvaderReward::Block>(RaidRoundRewards("GUILD_RAID_ROUND_REWARD_BLOCK_DESC"),
-//     &InvaderReward::kind); GoToOwn(*sheet);
+// Lists what members of a guild get for a round against invaders, or for their own points, and marks the reward that
+// applies now.
+//     sheet->ShowItems<InvaderReward::Block>(RaidRoundRewards(textKey), &InvaderReward::kind);
+//     GoToOwn(*sheet);
 #pragma once
 #include <optional>
 
@@ -11,12 +12,12 @@
 namespace game {
 
 struct InvaderReward {
-    std::int64_t kind = 0;  // of its row
+    std::int64_t kind = 0;  // of the reward's row in its table
     std::string title = {};
     std::vector<ObjID> rewards = {};
     bool isOwn = false;
-    enum { Open, Won, Lost } result = Open;  // of a round of the defence
-    std::optional<Color> ground = {};        // where rounds differ by it
+    enum { Open, Won, Lost } result = Open;  // only for rounds of the defence
+    std::optional<Color> ground = {};        // background colour, if it depends on the round
 
     class Block;
 };
@@ -31,10 +32,10 @@ protected:
     void OnInitialized() override;
     void OnUpdatedBlock(const InvaderReward& row) override;
 };
-void GoToOwn(UISheet& sheet);  // the list's start when none is
+void GoToOwn(UISheet& sheet);  // scrolls to the marked reward, or to the start without one
 
-// The raid's, in the order of its rounds and points.
-std::int64_t RaidRoundKind();  // that is played, or was reached last; 0 without a raid
+// The rewards of the raid, in the order of its rounds and points.
+std::int64_t RaidRoundKind();  // the current round, or the last one reached; 0 without a raid
 std::vector<InvaderReward> RaidRoundRewards(std::string_view textKey);
 std::vector<InvaderReward> RaidPointRewards(std::string (*writePoints)(std::int64_t));
 

@@ -24,7 +24,7 @@ static void Found(const std::string& listWindow, const Left& left) {
         GUIScene::Instance()->OpenDisplay("GUI_GuildCreatePopup");
         if (left) left();
     } else if (reason == GuildManager::FailedReason::CREATE_GUILD__LACK_OF_CONSUMPTION) {
-        // The window that invited him is closed once he is back from the shop.
+        // Without `left`: when the player comes back from the shop, the window that made the offer is closed.
         MessageBox::ShowGotoResourceRequirement<GUI_GuildJoinNoticePopup>(EnumResourcePoint::Gold,
                                                                           Offer(listWindow, {}));
     } else {

@@ -1,5 +1,5 @@
-// Invites a player without a guild to join one, from the window of this name, or to found his own. `left` is told once
-// he does either.
+// Offers a player without a guild to join one, in the window `listWindow`, or to found his own. `left` is called when
+// he goes to do either.
 #pragma once
 #include <functional>
 #include <string_view>

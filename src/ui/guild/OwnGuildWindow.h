@@ -1,4 +1,4 @@
-// The base of full windows for the members of a guild: its name is their title.
+// The base class of full windows for the members of a guild. The guild's name is their title.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/WindowDisplay.h"
@@ -11,7 +11,7 @@ public:
 
 protected:
     void OnOpened(const Param& param) override;
-    void ShowTitle();  // again: the guild may have another name
+    void ShowTitle();  // call it when the guild may have a new name
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// How many squads and units there are: of one who has sent them, or of all together.
+// Shows how many squads and units there are, of one player or of several together.
 //     SquadCounts counts;
 //     counts.Show(SquadsOf(m_members));
 #pragma once
@@ -9,7 +9,7 @@
 namespace game {
 
 struct SquadCounts {
-    Bound<Label> lbl_HeroCount{"lbl_HeroCount"};  // one leads each squad
+    Bound<Label> lbl_HeroCount{"lbl_HeroCount"};  // the number of squads: each has one hero
     Bound<Label> lbl_SoldierCount{"lbl_SoldierCount"}, lbl_VehicleCount{"lbl_VehicleCount"};
     Bound<Label> lbl_AircraftCount{"lbl_AircraftCount"};
 

@@ -23,7 +23,7 @@ namespace game {
 static EnumResourcePoint KindOf(std::size_t asset) {
     return static_cast<EnumResourcePoint>(asset + 1);
 }
-static std::int64_t WeightOf(std::size_t asset) {  // how much room one takes in a depot
+static std::int64_t WeightOf(std::size_t asset) {  // room that one unit takes in a depot
     const EnumResourcePoint kind = KindOf(asset);
     const std::int64_t weight = kind == EnumResourcePoint::Iron     ? COMMON_CONST_INFO::RESOURCE_SIZE_IRON
                                 : kind == EnumResourcePoint::Dollar ? COMMON_CONST_INFO::RESOURCE_SIZE_DOLLAR
@@ -52,7 +52,7 @@ void SupportOne::Begin() {
 }
 void SupportOne::Choose(const ItemData& member) {
     m_chosen = member.isServed ? 0 : member.userID;
-    for (Asset& asset : assets) asset.count.SetRange(1, 0);  // until it is drawn for him
+    for (Asset& asset : assets) asset.count.SetRange(1, 0);  // empty until the next draw, which sets it anew
 }
 
 void SupportOne::Draw() {
@@ -77,7 +77,7 @@ void SupportOne::Draw() {
     Show(go_Empty, rows.empty());
     sheet_Member->ShowItems<Block>(std::move(rows), &ItemData::userID);
 
-    // He can send what he has, as far as the other's depot takes it.
+    // The player can send what he has, as far as the member's depot has room for it.
     const std::int64_t least = COMMON_GUILD_SUPPORT_ASSET_INFO::SUPPORT_ASSET_MIN_COUNT, capacity = Capacity();
     for (std::size_t i = 0; i < assets.size(); ++i) {
         Asset& asset = assets[i];

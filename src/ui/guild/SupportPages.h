@@ -1,6 +1,6 @@
-// The pages of the support window: help with the work of others, resources for one of them, and for some whom the
-// server picks. They share the window's button, and each says what it does now. What the player chooses draws a page
-// anew.
+// The pages of the support window: help with other members' tasks, resources for one member, and resources for several
+// whom the server picks. The pages share the window's button, and each says what it does now. Each choice of the player
+// draws the page anew.
 #pragma once
 #include "core/Enums.h"
 #include "ui/controls/CountSelector.h"
@@ -18,7 +18,7 @@ struct SupportPage {
         bool isDone = false;  // for today
     };
     virtual ~SupportPage() = default;
-    virtual void Begin() {}  // the player turns to it
+    virtual void Begin() {}  // the player has opened the page
     virtual void Draw() = 0;
     virtual Action Now() const = 0;
     virtual void Act(GUI_GuildSupportWindow& window) = 0;
@@ -32,11 +32,11 @@ struct SupportWork final : SupportPage {
         std::uint64_t imageID = 0;
         std::int32_t castleLevel = 0, commanderRank = 0;
         int helpers = 0, maxHelpers = 0;
-        std::int64_t saved = 0;  // milliseconds, of the player's own
+        std::int64_t saved = 0;  // milliseconds that helpers have saved; only shown for the player's own tasks
         bool isMine = false;
         bool operator==(const ItemData&) const = default;
     };
-    struct Side {  // of his own work, and of others'
+    struct Side {  // the gauge of a row: one for the player's own tasks, one for others'
         Bound<ProgressBar> progress{"progress"};
         Bound<Label> lbl_SupportCount{"lbl_SupportCount"};
     };
@@ -55,10 +55,10 @@ struct SupportWork final : SupportPage {
 
     void Draw() override;
     Action Now() const override;
-    void Act(GUI_GuildSupportWindow& window) override;  // helps all
+    void Act(GUI_GuildSupportWindow& window) override;  // helps with all tasks
 
 private:
-    std::vector<std::int64_t> m_others;  // tasks that he can help
+    std::vector<std::int64_t> m_others;  // tasks that the player can help with
 };
 
 struct SupportOne final : SupportPage {
@@ -68,7 +68,7 @@ struct SupportOne final : SupportPage {
         std::uint64_t imageID = 0;
         std::int32_t castleLevel = 0, commanderRank = 0, depotLevel = 0;
         std::int64_t guildRank = 0, battlePower = 0;
-        bool isServed = false, isChosen = false;  // today, by the player; by him now
+        bool isServed = false, isChosen = false;  // isServed: has got a shipment from the player today
         bool operator==(const ItemData&) const = default;
     };
     class Block final : public UISheetBlock<ItemData> {
@@ -101,8 +101,8 @@ struct SupportOne final : SupportPage {
     void Act(GUI_GuildSupportWindow& window) override;
 
 private:
-    std::int64_t Capacity() const;  // of his depot; 0 while nobody is chosen
-    std::int64_t Load() const;      // all that is chosen, in its units
+    std::int64_t Capacity() const;  // of the chosen member's depot; 0 without one
+    std::int64_t Load() const;      // all chosen resources, in units of the capacity
     std::uint64_t m_chosen = 0;
 };
 

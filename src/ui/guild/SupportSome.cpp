@@ -22,7 +22,7 @@ void SupportSome::Draw() {
     if (amount.Most() != held) amount.SetRange(COMMON_GUILD_SUPPORT_ASSET_INFO::SUPPORT_ASSET_MIN_COUNT, held);
     lbl_SliderCount->text = Util::MakeAmountString(amount.Count());
 
-    // He sees the others once he is among them.
+    // The player sees the ranking once he has points himself.
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     const std::int64_t points = me ? me->SupportAssetPoint : 0;
     lbl_MyPoint->text = Util::TextFormat("GUILD_UI_SUPPORT_DISTRIBUTION_RANKING_MYINFO",

@@ -34,7 +34,7 @@ CampHero::CampHero(const HeroObj& hero)
 std::vector<CampHero> CampHeroes() {
     using Key = std::tuple<bool, bool, bool, int, int, std::int64_t, std::int64_t>;
     std::vector<CampHero> rows;
-    std::vector<std::pair<Key, std::size_t>> order;  // without the rows, which are large
+    std::vector<std::pair<Key, std::size_t>> order;  // keys and indices, as the rows are too large to sort
     for (const auto& [id, hero] : User::HeroContainer().Repository()) {
         const CampHero& row = rows.emplace_back(*hero);
         order.push_back({{!row.isNew, !(row.use.Flag & HeroState_Imprisoned), !(row.use.Flag & HeroState_Wounded),
@@ -76,7 +76,7 @@ static SquadUnits LedBy(const ObjID& id) {
     const auto hero = User::HeroContainer().GetData(id);
     if (!hero) return {};
     SquadUnits squad = UnitsOf(*hero);
-    squad.most = hero->GetMaxCommandPoint();  // also of one who leads nothing yet
+    squad.most = hero->GetMaxCommandPoint();  // also for a hero who has no squad yet
     return squad;
 }
 void CampHeroBlock::OnUpdatedBlock(const CampHero& hero) {
@@ -85,7 +85,7 @@ void CampHeroBlock::OnUpdatedBlock(const CampHero& hero) {
     (*heroSlot)->ShowNudgeUpgrade(hero.canGradeUp);
     (*heroSlot)->SetSelect(hero.isSelected);
     units.Show(hero.edited ? *hero.edited : LedBy(hero.id));
-    Util::LabelColorTo(units.m_lblCC, FONT_COLOR::WHITE_1);  // here a squad may well have room
+    Util::LabelColorTo(units.m_lblCC, FONT_COLOR::WHITE_1);  // white, not red: here a squad may have room left
 }
 
 }  // namespace game

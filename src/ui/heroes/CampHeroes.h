@@ -1,6 +1,6 @@
 // The list of the player's heroes in their camp.
 //     if (m_hero.IsEmpty()) m_hero = WhoNeedsHim();
-//     std::vector<CampHero> heroes = CampHeroes();  // those that are new or need him come first
+//     std::vector<CampHero> heroes = CampHeroes();  // new, captured and wounded heroes come first
 //     sheet->ShowItems<CampHeroBlock>(std::move(heroes), &CampHero::ID);
 #pragma once
 #include "model/troops/SquadUnits.h"
@@ -21,12 +21,13 @@ struct CampHero : TutorialSheetItem {
     ShownHero shown;
     HeroUseStateData use;
     bool isNew = false, canGradeUp = false;
-    // As the window says
-    std::optional<SquadUnits> edited;  // that he will lead; else the block shows what he leads
+    // Set by the window
+    std::optional<SquadUnits> edited;  // the squad as edited; none: the block shows the hero's own squad
     bool isSelected = false;
 };
 std::vector<CampHero> CampHeroes();
-// The one who is caught, wounded, or could rise, in this order; else the first. Empty without heroes.
+// The hero who needs the player most: one who is captured, wounded, or can rise, in this order; else the first in the
+// list. Empty without heroes.
 ObjID WhoNeedsHim();
 
 class CampHeroBlock : public UISheetBlock<CampHero> {

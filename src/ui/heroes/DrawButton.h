@@ -1,4 +1,4 @@
-// A button that draws for tickets: it tells how many the player has, and how many he needs.
+// A button that makes a draw for tickets. It shows how many tickets the player has, and how many the draw takes.
 //     BoundGroups<DrawButton> listButton{"listButton", 2};
 //     listButton[0].Show({.kind = COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND});
 #pragma once
@@ -10,10 +10,10 @@ namespace game {
 struct Draw {
     std::int64_t kind = 0;  // of COMMON_GACHA_INFO
     std::int32_t count = 1;
-    static Draw Of(std::int64_t kind, std::size_t button);  // the first draws once, the second several times
+    static Draw Of(std::int64_t kind, std::size_t button);  // button 0 draws once, button 1 several times
 
-    std::int64_t Price() const;    // in tickets; 0 for what can't be drawn
-    std::int64_t Tickets() const;  // that he has
+    std::int64_t Price() const;    // in tickets; 0: this draw isn't possible
+    std::int64_t Tickets() const;  // that the player has
     bool CanPay() const { return Price() > 0 && Tickets() >= Price(); }
 };
 

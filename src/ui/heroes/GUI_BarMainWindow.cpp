@@ -27,7 +27,8 @@
 
 namespace game {
 
-// What his next step takes of him: to have him, or another part of a grade. At the highest grade, what that one took.
+// The pieces that the hero's next step takes: to recruit him, or to add a part to his grade. At the highest grade, what
+// that grade took.
 static ObjID PieceOf(std::int64_t kind, const Util::HeroStep& step, bool isOwned) {
     const Util::HeroStep next =
         isOwned ? Util::GetHeroGrade(kind, step) : Util::HeroStep{1, COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_PIECE};
@@ -114,7 +115,7 @@ void GUI_BarMainWindow::OnClick_Popup() {
     Open<GUI_HeroListPopup>({.HeroKind = m_selected});
 }
 
-// Leaving for a hero, or for the draw
+// Leaving for a hero's page, or for the draws
 
 void GUI_BarMainWindow::OnClickHero(BarHero& hero) {
     m_selected = hero.kind;
@@ -127,14 +128,15 @@ Routine GUI_BarMainWindow::GoTo(BarHero hero) {
     LeaveFor(DisplayID<GUI_BarWindow>(), PARAM{.HeroKIND = hero.kind},
              GUI_BarWindow::PARAM{
                  .l_Kind = hero.kind, .l_Level = 1, .l_Grade = hero.step.Grade, .l_GradePiece = hero.step.Piece});
-    for (Animator* const row : m_sheet_herolist->object().getAll<Animator>(true)) row->reset();  // for the way back
+    // Undoes the fade-out for the way back.
+    for (Animator* const row : m_sheet_herolist->object().getAll<Animator>(true)) row->reset();
 }
 void GUI_BarMainWindow::OpenPage(const Param& page, std::int64_t heroOfList) {
     auto* const list = GUIScene::Instance()->GetDisplay<GUI_BarMainWindow>();
     if (!list || !list->IsOpened()) return void(Open<GUI_BarWindow>(page));
     list->LeaveFor(DisplayID<GUI_BarWindow>(), PARAM{.HeroKIND = heroOfList}, page);
 }
-// One after the other, from the first that is in view.
+// Plays the animation on each row in view, one after the other.
 Routine GUI_BarMainWindow::PlayRows(std::string state) {
     constexpr double kInterval = 0.1;
     const Held held{Hold::Touches};
@@ -160,7 +162,7 @@ void GUI_BarMainWindow::OnClick_GoGachaWindow(BarHero& hero) {
 
 // A row
 
-// What he does for the whole base once he is at his best.
+// What the hero does for the whole base at his highest grade.
 static std::string PassiveText(const HeroRow& hero) {
     const Util::HeroStep most = Util::HeroMaxGrade(hero.KIND);
     const HeroGradeRow* const grade = COMMON_HERO_INFO::Instance().GetGRADE(hero.KIND, most.Grade, most.Piece);

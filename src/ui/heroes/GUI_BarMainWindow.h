@@ -1,5 +1,5 @@
-// The bar, where heroes are recruited: all that there are, those first whom the player can have or raise now. A tap on
-// one leads to his page.
+// The bar, where heroes are recruited. It lists all heroes, first those whom the player can recruit or upgrade now. A
+// tap on a hero leads to his page.
 //     Open<GUI_BarMainWindow>();
 #pragma once
 #include "engine/Animator.h"
@@ -15,16 +15,16 @@ struct BarHero : TutorialSheetItem {
     explicit BarHero(std::int64_t kind);
     bool operator==(const BarHero&) const = default;
     std::int64_t kind = 0;
-    Util::HeroStep step;  // {} for one whom the player hasn't got
+    Util::HeroStep step;  // {} for a hero that the player doesn't have
     bool isOwned = false, canRecruit = false, canUpgrade = false;
-    ObjID piece;  // of which his next step takes so many; empty when there is none
+    ObjID piece;  // the pieces that the next step takes, with their number; empty: none
     std::int64_t held = 0, needed = 0;
 };
 
 class GUI_BarMainWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        std::int64_t HeroKIND = 0;  // whom the player looked at last
+        std::int64_t HeroKIND = 0;  // the hero that the player looked at last
         bool b_PlayAni = false;     // the rows fade in
     };
     class Block : public UISheetBlock<BarHero> {
@@ -46,8 +46,8 @@ public:
         void OnInitialized() override { NotifyOnClick(btn_GoGachaWindow); }
         void OnUpdatedBlock(const BarHero& hero) override;
     };
-    // The page of a hero, with what GUI_BarWindow wants to know. The list makes way if it is open, and comes back
-    // later.
+    // Opens a hero's page; `page` is a parameter of GUI_BarWindow. If the list is open, it makes way, and comes back
+    // later at the hero `heroOfList`.
     static void OpenPage(const Param& page, std::int64_t heroOfList);
 
     Bound<UISheet> m_sheet_herolist{"m_sheet_herolist"};
@@ -62,7 +62,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
-    enum class SheetViewFilter { ALL, NotPossses, Posses };  // in the order of the button
+    enum class SheetViewFilter { ALL, NotPossses, Posses };  // in the order in which btn_Filter changes them
     static std::vector<BarHero> Heroes(SheetViewFilter filter);
     void ShowHeroes();
     void LookAt(std::int64_t kind);

@@ -76,7 +76,7 @@ void GUI_BarWindow::OnRefreshed(const Param& param, bool opening) {
     m_changing = run(Appear());
 }
 void GUI_BarWindow::OnClosed(bool) {
-    Show(View::Page);  // the bars are also those of others
+    Show(View::Page);  // other windows use the same bars
     Util::CloseToolTip();
 }
 std::string GUI_BarWindow::MainTitle() const {
@@ -114,7 +114,7 @@ void GUI_BarWindow::OnClickReplay() {
 
 // Recruiting
 
-static ObjID PieceOf(std::int64_t hero) {  // with how many he takes
+static ObjID PieceOf(std::int64_t hero) {  // with the number that recruiting him takes
     const HeroLevelRow* const row = COMMON_HERO_INFO::Instance().GetTABLE(hero, 1);
     ObjID piece;
     for (const ObjID& price : row ? row->Consumptions : List<ObjID>()) {
@@ -129,7 +129,8 @@ void GUI_BarWindow::ShowRecruiting() {
     const std::int64_t reasons = ReasonsAgainst(m_param.l_Kind);
     Show(page->btn_Hire, !(reasons & Owned));
     Show(page->go_HireComp, (reasons & Owned) != 0);
-    SetUsable(page->btn_Hire, reasons == 0 || (reasons & Consumptions));  // which leads to where pieces are to be had
+    // Without enough pieces, the button shows where to get them.
+    SetUsable(page->btn_Hire, reasons == 0 || (reasons & Consumptions));
     const ObjID piece = PieceOf(m_param.l_Kind);
     const auto* const look = CLIENT_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(piece.KIND()));
     Show(page->spr_Icon, look && Util::SpriteTo(page->spr_Icon, look->SpritePortraitKey));
@@ -145,12 +146,12 @@ void GUI_BarWindow::OnClickProduct() {
     } else if (reasons == 0 &&
                SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ(eBuildingKind::BAR, EnumCategory::Hero,
                                                               static_cast<std::int32_t>(m_param.l_Kind), 1)) {
-        HistoryManager::Instance().ClearUIStack();  // he is presented next, and nobody comes back to hire him again
+        HistoryManager::Instance().ClearUIStack();  // the new hero is presented next; no way back leads here
         Close();
     }
 }
 
-// Between the page and the hero alone
+// Switching between the page and the hero alone
 
 void GUI_BarWindow::Show(View view) {
     m_view = view;
@@ -183,7 +184,7 @@ Routine GUI_BarWindow::Disappear() {
 Routine GUI_BarWindow::ChangeTo(View view) {
     const Held held{Hold::Touches};
     if (m_model) {
-        m_model->SetPortraitMode();  // or back from there
+        m_model->SetPortraitMode();  // toggles the mode
         view == View::Page ? m_model->PlayRareGradeEffect(static_cast<int>(RareOf(m_param.l_Kind)), 0)
                            : m_model->StopRareGradeEffect();
     }
@@ -195,7 +196,7 @@ void GUI_BarWindow::OnGoBackFromTitleMenu() {
     Change(m_view == View::Showcase ? ChangeTo(View::Page) : Disappear());
 }
 
-// While he only looks, nothing is in his way; a touch brings the controls back.
+// The controls disappear while the player only looks at the hero. A touch brings them back.
 void GUI_BarWindow::OnLoop() {
     constexpr double kPatience = 3;  // seconds
     if (m_view == View::Page) return;

@@ -1,5 +1,5 @@
 // A hero's page in the bar: who he is, what he can do at each grade, and what it takes to recruit him. The player can
-// also have a closer look at him, without all that.
+// also look at the hero alone, without the page.
 //     Open<GUI_BarWindow>({.l_Kind = kind});
 #pragma once
 #include "engine/Animator.h"
@@ -17,7 +17,7 @@ class GUI_BarWindow final : public WindowDisplay, public IUseWindowTitleMenuBar 
 public:
     struct PARAM {
         std::int64_t l_Kind = 0, l_Level = 1;
-        std::int32_t l_Grade = 1, l_GradePiece = 0;  // that he looks at first
+        std::int32_t l_Grade = 1, l_GradePiece = 0;  // the grade that is shown first
     };
     struct Page {
         Bound<Label> lbl_HeroName{"lbl_HeroName"};
@@ -30,7 +30,7 @@ public:
         Bound<Label> lbl_HeroStory{"m_goStory/sv_HeroStory/lbl_HeroStory"};
         GradeBrowser grades;
         GradeSkillSheet m_sheetUpgrade{"m_sheetUpgrade"};
-        Bound<Sprite> spr_Icon{"spr_Icon"};  // of his pieces
+        Bound<Sprite> spr_Icon{"spr_Icon"};  // the hero's pieces
         Bound<Label> lbl_require{"lbl_require"};
         Bound<UIButtonEx> btn_Hire{"btn_Hire"};
         Bound<SceneObject> go_HireComp{"go_HireComp"};
@@ -83,7 +83,7 @@ private:
     PARAM m_param;
     Ref<GUI_ModelView> m_model;
     View m_view = View::Page;
-    double m_touched = 0;  // when he touched the screen last
+    double m_touched = 0;  // when the player last touched the screen
     RoutineHandle m_changing, m_moving;
 };
 

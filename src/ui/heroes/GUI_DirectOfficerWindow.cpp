@@ -34,7 +34,7 @@ void GUI_DirectOfficerWindow::OnBuilt() {
         BindControlEvent(list_heroSkills[static_cast<std::size_t>(i)].btn_heroSkill, &Me::OnClick_HeroSkill, i);
     }
 }
-// He has the stage to himself. What brought him waits below.
+// The new hero has the screen to himself: other popups close. Those that he may come from stay open below.
 void GUI_DirectOfficerWindow::OnOpened(const Param&) {
     const auto makesWay = [](const PopupDisplay& popup) {
         const auto is = [&]<class... D>(D*...) { return (dynamic_cast<const D*>(&popup) || ...); };
@@ -57,7 +57,7 @@ void GUI_DirectOfficerWindow::OnClosed(bool) {
     User::HeroContainer().canRecruit = true;
 }
 
-// Who he is
+// The hero
 
 void GUI_DirectOfficerWindow::ShowHero() {
     const HeroRow* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(Kind());
@@ -72,7 +72,7 @@ void GUI_DirectOfficerWindow::ShowHero() {
     bg4Texture->color = Util::HexStringToColor(rarity->RecruitColorBG4).value_or(Color());
 }
 
-// As he has them at first.
+// A new hero has his skills at level 1.
 void GUI_DirectOfficerWindow::ShowSkills() {
     const auto* const row = CLIENT_HERO_INFO::Instance().GetRECRUIT(Kind());
     m_skills.clear();
@@ -95,7 +95,7 @@ void GUI_DirectOfficerWindow::OnClick_HeroSkill(int icon) {
     if (tip) tip->SetAlwaysTopInLayer(true);
 }
 
-// How strong he begins
+// The hero's strength at the start
 
 void GUI_DirectOfficerWindow::ShowStats() {
     using enum EnumBuffCategory;
@@ -106,7 +106,7 @@ void GUI_DirectOfficerWindow::ShowStats() {
     for (const auto& label :
          {explore.BaseDamage, explore.Defense, explore.MaxLife, explore.CriticalRate, explore.AttackSpeed,
           explore.AttackRange, lbl_troop_CP, lbl_troop_BaseDamage, lbl_troop_Defense, lbl_troop_MaxLife}) {
-        label->text.clear();  // of who came before
+        label->text.clear();  // it may still be the previous hero's
     }
     if (!level || !grade) return;
     explore.Show(*grade, 1);
@@ -136,7 +136,7 @@ void GUI_DirectOfficerWindow::OnClick_ChangeStatType() {
     ShowPage();
 }
 
-// How he steps up
+// The hero's entrance
 
 void GUI_DirectOfficerWindow::ShowModel() {
     const auto* const row = CLIENT_HERO_INFO::Instance().GetRECRUIT(Kind());

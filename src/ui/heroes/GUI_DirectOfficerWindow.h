@@ -1,4 +1,4 @@
-// A new hero steps up: who he is, what he can do, and how strong he begins.
+// Presents a new hero: who he is, what he can do, and how strong he is at the start.
 //     co_await Closed(Open<GUI_DirectOfficerWindow>({.HeroKIND = kind}));
 #pragma once
 #include "ui/heroes/HeroStats.h"
@@ -12,7 +12,7 @@ public:
     struct PARAM {
         std::uint64_t HeroKIND = 0;
     };
-    struct BgInfo {  // behind him, by his rarity
+    struct BgInfo {  // the background for one rarity
         Bound<SceneObject> bgEffectTransform{"bgEffectTransform"};
     };
     struct HeroSkillInfo {
@@ -26,7 +26,7 @@ public:
     BoundGroups<BgInfo> list_bgInfo{"list_bgInfo", kRarities};
     Bound<TextureWidget> bg3Texture{"bg3Texture"}, bg4Texture{"bg4Texture"};
     BoundGroups<HeroSkillInfo> list_heroSkills{"list_heroSkills", kSkills};  // those for explore battles first
-    // Two pages: as he fights himself, and with the squad that he leads.
+    // The stats have two pages: for battles in which the hero fights himself, and for the squad that he leads.
     Bound<Button> btn_changeStatType{"btn_changeStatType"};
     BoundGroup<ExploreStats> exploreBattle{"obj_exploreBattleRoot"};
     Bound<SceneObject> obj_troopsRoot{"obj_troopsRoot"};
@@ -38,7 +38,7 @@ public:
     Bound<SceneObject> go_effectRoot{"go_effectRoot"}, go_statInfoEffet{"go_statInfoEffet"};
     Bound<Button> btn_exit{"btn_exit"};
 
-    // Above popups, too. Nobody closes it, or what lies below, by a touch that was meant for what he did before.
+    // Lies above popups, too, and keeps key presses from the windows below.
     int DisplayLayerID() const override { return MainGUIManager::OverPopup; }
     bool UseAnyKeyInput() const override { return true; }
     bool CutoffAnyKeyInput() const override { return true; }
@@ -64,7 +64,7 @@ private:
     std::int64_t Kind() const { return static_cast<std::int64_t>(m_param.HeroKIND); }
 
     PARAM m_param;
-    std::vector<ObjID> m_skills;  // by their icons
+    std::vector<ObjID> m_skills;  // in the order of their icons
     std::size_t m_exploreSkills = 0;
     bool m_isExplore = true, m_canInput = false;
     RoutineHandle m_steppingUp, m_waiting;

@@ -51,7 +51,7 @@ void GUI_DirectingGachaWindow::OnOpened(const Param&) {
     Unfold();
 }
 void GUI_DirectingGachaWindow::OnClosed(bool) {
-    CutSceneManager::bWillCutscene = false;  // new heroes wait for it
+    CutSceneManager::bWillCutscene = false;  // new heroes aren't presented while it is set
 }
 std::string GUI_DirectingGachaWindow::MainTitle() const {
     return Util::Text("COMMON_UI_RECRUIT_MAIN_TITLE");
@@ -64,7 +64,8 @@ void GUI_DirectingGachaWindow::ShowTickets() {
     }
 }
 
-// While the tutorial tells of draws, the player pays for the one that he has touched, and gets what it has prepared.
+// While the tutorial explains draws, the player pays for the draw that he touches, but gets the one that the tutorial
+// has prepared.
 static bool IsInTutorial() {
     const std::int64_t kind = TutorialManager::CurKind();
     const auto* const row = COMMON_TUTORIAL_INFO::Instance().GetTABLE(kind);
@@ -80,7 +81,7 @@ void GUI_DirectingGachaWindow::OnClickGacha(int panel, int button) {
     AskOnce<proto::GS_GACHA_PLAY_ACK>(SendHandle::SendGS_GACHA_PLAY_REQ, wanted, true, draw.count);
 }
 
-// What he has drawn
+// The result of a draw
 
 void GUI_DirectingGachaWindow::OnDrawn(const DISPATCH_GACHA_REWARD& drawn) {
     const auto* const row = COMMON_GACHA_INFO::Instance().GetTABLE(drawn.GachaKind);
@@ -105,7 +106,7 @@ Routine GUI_DirectingGachaWindow::Reveal(DISPATCH_GACHA_REWARD drawn, std::strin
         CutSceneManager::ActiveDirectGUILetterBox(false);
         if (self) self->m_isScenePlaying = true;
     };
-    const auto end = [self = Ref(this), over] {  // also once the window has gone
+    const auto end = [self = Ref(this), over] {  // also called after the window has gone
         CutSceneManager::ActiveDirectGUILetterBox(true);
         CutSceneManager::bWillCutscene = false;
         if (self) self->m_isScenePlaying = false;
@@ -132,7 +133,7 @@ bool GUI_DirectingGachaWindow::OnTouched(SceneObject*, bool pressed) {
     return false;
 }
 
-// He may draw again from the result, which closes then: the window comes back unless there is another one.
+// The player may draw again from the result, which closes then. If that draw fails, this window has to come back.
 void GUI_DirectingGachaWindow::OnAnswer(const proto::GS_GACHA_PLAY_ACK* answer, const IPACKET_ERROR*) {
     if (!answer) UnfoldUnlessDrawn();
 }

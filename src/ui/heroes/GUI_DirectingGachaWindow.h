@@ -1,5 +1,5 @@
-// Draws heroes' pieces and other things for tickets, once or several times at a time. What came of it is shown after a
-// scene, which a touch ends.
+// Draws heroes' pieces and other things for tickets, once or several times at a time. The result is shown after a
+// cutscene, which a touch ends.
 //     Open<GUI_DirectingGachaWindow>();
 #pragma once
 #include "engine/Animator.h"
@@ -45,8 +45,8 @@ private:
     void Unfold();
     Routine PlayUnfolding();
 
-    RoutineHandle m_playing;  // nobody draws meanwhile
-    bool m_isFolded = false;  // away, until the player has seen what he has drawn
+    RoutineHandle m_playing;  // no draw can begin while this runs
+    bool m_isFolded = false;  // folded away until the player has seen what he has drawn
     bool m_isScenePlaying = false, m_skips = false;
 };
 

@@ -31,10 +31,11 @@ void GUI_GachaResultWindow::OnBuilt() {
     }
 }
 
-// The last one that it took: whoever had fewer before it, and enough with it.
+// A hero is completed by the last reward that was needed: before it the player had too few of his pieces, with it he
+// has enough.
 std::vector<std::size_t> GUI_GachaResultWindow::CompletingHeroes(const std::vector<ObjID>& rewards) {
     const InventoryContainer& bag = User::InventoryContainer();
-    std::map<std::uint64_t, std::int64_t> held;  // by content, before the rewards from here on
+    std::map<std::uint64_t, std::int64_t> held;  // by content, without the rewards from the current one on
     std::vector<std::uint64_t> found;
     std::vector<std::size_t> places;
     for (std::size_t i = rewards.size(); i-- > 0;) {
@@ -76,7 +77,7 @@ void GUI_GachaResultWindow::OnRefreshed(const Param& param, bool) {
     m_revealing = run(Reveal());
 }
 
-// One row after the other; while a new hero introduces himself, none.
+// One row after the other, but none while a new hero is presented.
 Routine GUI_GachaResultWindow::Reveal() {
     co_await seconds(m_fDelayItemAppearance);
     m_canSkip = true;
@@ -117,7 +118,7 @@ void GUI_GachaResultWindow::OnClickGacha(int button) {
     Close();
 }
 
-// The first wish to leave shows all that is left.
+// The first attempt to leave only reveals the remaining rows.
 bool GUI_GachaResultWindow::ConfirmToClose(const Button* pressed) {
     if (!std::exchange(m_skips, true)) return false;
     const bool hasUnseen = std::ranges::any_of(sheetGachaResult->GetAllItemDatas<ItemData>(),
@@ -125,7 +126,7 @@ bool GUI_GachaResultWindow::ConfirmToClose(const Button* pressed) {
     return !hasUnseen && PopupDisplay::ConfirmToClose(pressed);
 }
 bool GUI_GachaResultWindow::OnTouched(SceneObject* target, bool pressed) {
-    // What he touches there is no wish to leave the list.
+    // A touch is then meant for the new hero, not for this list.
     if (GuiScene()->IsDisplayOpened<GUI_DirectOfficerWindow>()) return false;
     const bool used = PopupDisplay::OnTouched(target, pressed);
     if (pressed && m_canSkip) m_skips = true;
@@ -158,7 +159,7 @@ void GUI_GachaResultWindow::Block::OnUpdatedBlock(const ItemData& item) {
         slot->SetCollider(true);
         slot->BindButtonEvent({*this, [id = reward.id, at = Ref(slot->object())] { Util::OpenRewardInfo(id, *at); }});
 
-        // Only once he sees it begin.
+        // The effect starts only when the row is revealed, so that the player sees it begin.
         item.isShown ? ShowSplendour(slot.wrapper->SLOT(), reward.id, reward.isGreat) : slot->SetEffect(false);
     }
 }

@@ -1,7 +1,7 @@
-// Shows what the player has drawn, two things a row, one row after the other. A touch shows all that is left. From here
-// he can draw again.
-//     Open<GUI_GachaResultWindow>({.GachaKIND = kind, .GachaCount = 10, .lstReward = rewards, .lstLuckyReward =
-//     lucky});
+// Shows what the player has drawn, two rewards in a row, one row after the other. A touch reveals all that is left. The
+// player can draw again from here.
+//     Open<GUI_GachaResultWindow>(
+//         {.GachaKIND = kind, .GachaCount = 10, .lstReward = rewards, .lstLuckyReward = lucky});
 #pragma once
 #include "ui/heroes/DrawButton.h"
 #include "ui/sheets/UISheet.h"
@@ -15,19 +15,19 @@ public:
     struct PARAM {
         std::int64_t GachaKIND = 0;
         std::int32_t GachaCount = 0;
-        std::vector<ObjID> lstReward, lstLuckyReward;  // all of them, and which of them are great
-        Callable<void()> CloseCallback = {};           // unless he draws again
-        bool bCutsceneSkip = false;                    // he is in a hurry
+        std::vector<ObjID> lstReward, lstLuckyReward;  // all rewards, and the great ones among them
+        Callable<void()> CloseCallback = {};           // not called if the player draws again
+        bool bCutsceneSkip = false;                    // the player has skipped the cutscene: all rows appear at once
     };
     struct Reward {
         ObjID id;
         bool isGreat = false;
-        bool completesHero = false;  // whom he can recruit now
+        bool completesHero = false;  // the player can now recruit the hero
     };
     struct ItemData {
         int row = 0;
-        bool isBonus = false;  // no draw's own
-        bool isShown = false;  // by now
+        bool isBonus = false;  // an extra row, not the result of a draw
+        bool isShown = false;  // already revealed
         std::vector<Reward> rewards;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -39,7 +39,8 @@ public:
     protected:
         void OnUpdatedBlock(const ItemData& item) override;
     };
-    // The rewards with which he has enough pieces of a hero whom he lacks, by their places. The bag has them already.
+    // Indices of the rewards that give the player enough pieces of a hero whom he lacks. The bag already contains the
+    // rewards.
     static std::vector<std::size_t> CompletingHeroes(const std::vector<ObjID>& rewards);
 
     Setting<float> m_fDelayItemAppearance{"m_fDelayItemAppearance", 1};  // seconds

@@ -20,8 +20,8 @@
 
 namespace game {
 
-// Those at home who still need their time. The server tells first that this is over, and only then that they are
-// well.
+// The wounded heroes at home who still need time to heal. The server first reports that the healing is over, and only
+// then that the hero is well.
 static std::vector<Ptr<const HeroObj>> WoundedHeroes() {
     std::vector<Ptr<const HeroObj>> heroes = User::HeroContainer().GetHeroes(EnumHeroState::Wounded);
     std::erase_if(heroes, [](const auto& hero) { return !Util::CanHeal(*hero) || !Util::HealingOf(hero->MyObjID); });
@@ -76,7 +76,7 @@ void GUI_HealPopup::Block::OnUpdatedBlock(const Wounded& wounded) {
     (*heroSlot)->SetChecked(IsSelected());
 }
 void GUI_HealPopup::Tick() {
-    sheet_List->UpdateItemsInViewport();  // until when they are wounded
+    sheet_List->UpdateItemsInViewport();  // for their remaining times
     ShowCost();
 }
 
@@ -122,7 +122,7 @@ void GUI_HealPopup::OnClickRefill() {
     m_refills = !m_refills;
     Show(spr_ToggleAutoRefill, m_refills);
 }
-// The strongest get their units back first, as long as there are any.
+// The strongest heroes get their units back first, as long as there are any.
 void GUI_HealPopup::OnClickHeal() {
     std::vector<ObjID> heroes = Picked();
     if (!CanPay(CostOf(heroes))) {
@@ -137,7 +137,7 @@ void GUI_HealPopup::OnClickHeal() {
     for (const ObjID& hero : heroes) {
         if (const auto task = Util::HealingOf(hero)) tasks.push_back(task->MyObjID);
     }
-    if (!heroes.empty() && tasks.empty()) {  // they have just got well by themselves
+    if (!heroes.empty() && tasks.empty()) {  // the heroes have just recovered by themselves
         ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_SELECT_ALL"));
         return Close();
     }
@@ -152,7 +152,7 @@ void GUI_HealPopup::OnHealed(const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK& ans
                                                                : "COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_AUTO_SQUAD_2"));
 }
 
-// To where dollars are to be had, and back here and to the windows below.
+// Leads to where dollars can be had. The way back leads here, and then to the windows below.
 void GUI_HealPopup::OnClickGoto() {
     auto way = m_param.windowsBelow ? m_param.windowsBelow() : std::vector<MessageBox::WayBack>();
     way.insert(way.begin(), {PrefabID(), Param(m_param)});

@@ -1,5 +1,5 @@
 // Heals wounded heroes at once, for dollars: all of them, or those that the player picks.
-//     Open<GUI_HealPopup>({.hero = hero});  // he comes first, and alone is picked
+//     Open<GUI_HealPopup>({.hero = hero});  // the hero is listed first, and only he is picked
 #pragma once
 #include "ui/messages/MessageBox.h"
 #include "ui/sheets/UISheet.h"
@@ -14,8 +14,9 @@ struct GS_TIMEDTASK_FINISH_HERO_HEAL_ACK;
 class GUI_HealPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID hero = {};                                                      // shown at first
-        std::function<std::vector<MessageBox::WayBack>()> windowsBelow = {};  // which come back, too; the nearest first
+        ObjID hero = {};  // listed first
+        // The windows below this popup, the nearest first. They come back with it.
+        std::function<std::vector<MessageBox::WayBack>()> windowsBelow = {};
     };
     struct Wounded {
         ObjID id;
@@ -56,7 +57,7 @@ private:
     void OnHealed(const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK& answer);
 
     PARAM m_param;
-    bool m_refills = true;  // who is healed gets his units back
+    bool m_refills = true;  // healed heroes get their units back
 };
 
 }  // namespace game

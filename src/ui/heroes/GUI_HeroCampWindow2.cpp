@@ -74,13 +74,13 @@ void GUI_HeroCampWindow2::OnBuilt() {
 }
 
 void GUI_HeroCampWindow2::Begin() {
-    if (IsOpened()) return;  // he stays with the hero that he looks at
+    if (IsOpened()) return;  // the player stays with the hero that he looks at
     m_leaving.stop();
     m_turning.stop();
     m_pose = {};
     m_tab = m_param.tab;
     m_isAtCores = false;
-    coreView.Show(nullptr, false);  // what still grew as it closed stands as it will be
+    coreView.Show(nullptr, false);  // ends growth that was still shown when the window closed
     ShowStory(false);
     Show(goOriLevelUpStat, false);
     for (const Ref<Gain>& gain : m_gains) Show(gain, false);
@@ -114,10 +114,10 @@ Ptr<const HeroObj> GUI_HeroCampWindow2::Hero() const {
     return m_hero.IsEmpty() ? nullptr : User::HeroContainer().GetData(m_hero);
 }
 
-// All that can change
+// What the window shows
 
 void GUI_HeroCampWindow2::ShowAll() {
-    if (m_isTelling) return;  // the player still looks at him as he was
+    if (m_isTelling) return;  // while a rise is presented, the panels stay as they were
     squad.Refresh();
     ShowList();
     grades.Refresh();
@@ -146,7 +146,7 @@ void GUI_HeroCampWindow2::ShowList() {
         if (block && hero && hero->HeroState == EnumHeroState::Usual) (*block->heroSlot)->PlayEffect_Healed();
     }
 }
-// What is shown follows from the hero, what of his equipment is chosen, and else the tab.
+// Which panels are shown depends on the hero and the chosen piece of equipment; without one, on the tab.
 void GUI_HeroCampWindow2::ShowPanels() {
     const auto hero = Hero();
     const bool isEquipment = !equipment.Piece().IsEmpty();
@@ -204,7 +204,7 @@ bool GUI_HeroCampWindow2::Forget(EnumNewMark what) {
 void GUI_HeroCampWindow2::Tick() {
     if (m_isTelling) return;
     state.Tick();
-    sheetHeroList->UpdateItemsInViewport();  // until when they are away
+    sheetHeroList->UpdateItemsInViewport();  // for the times until heroes are back
 }
 
 // The model
@@ -215,7 +215,7 @@ void GUI_HeroCampWindow2::ShowModel() {
     constexpr float kBlend = 0.2f;  // seconds
     const auto hero = Hero();
     if (!hero) return;
-    const bool isAway = User::SquadContainer().IsUsingSquad(hero->SquadID);  // on his feet, then
+    const bool isAway = User::SquadContainer().IsUsingSquad(hero->SquadID);  // then he is on his feet, even if hurt
     const bool isHurt =
         !isAway && (hero->HeroState == EnumHeroState::Wounded || hero->HeroState == EnumHeroState::Imprisoned);
     const Pose pose{m_hero, isHurt ? hero->HeroState : EnumHeroState::Usual};
@@ -230,11 +230,11 @@ void GUI_HeroCampWindow2::ShowModel() {
     m_model->PlayRareGradeEffect(static_cast<int>(hero->Rare()), 0);
 }
 
-// Ways from one hero, tab or window to another: who has changed a squad may save it first, or stay.
+// Leaving the current hero, tab or window. A player who has changed a squad may save it first, or stay.
 
 void GUI_HeroCampWindow2::Leave(std::function<void()> then) {
     if (m_isTelling) return;
-    m_leaving.stop();  // he closed a question without an answer
+    m_leaving.stop();  // an earlier question may have been closed without an answer
     m_leaving = run(AskAndLeave(std::move(then)));
 }
 Routine GUI_HeroCampWindow2::AskAndLeave(std::function<void()> then) {
@@ -291,14 +291,14 @@ void GUI_HeroCampWindow2::OnTab(int tab) {
     equipment.Show(m_hero, {});
     squad.Edit(m_tab == Squad ? m_hero : ObjID());
     if (m_tab == Core) ShowStory(false);
-    if (IsOpened()) ShowAll();  // else that is still to come
+    if (IsOpened()) ShowAll();  // otherwise that happens when the window opens
     if ((m_tab == Core) == m_isAtCores) return;
     m_turning.stop();
     m_turning = run(TurnToCores());
 }
 Routine GUI_HeroCampWindow2::TurnToCores() {
     const Held held{Hold::Touches};
-    if (m_tab == Core) Show(coreView.goThirdCore, true);  // they move in
+    if (m_tab == Core) Show(coreView.goThirdCore, true);  // the cores move in
     co_await Play(aniCoreActive, m_tab == Core ? "core_tab_in" : "core_tab_out");
     m_isAtCores = m_tab == Core;
     ShowAll();
@@ -339,7 +339,7 @@ bool GUI_HeroCampWindow2::OnTouched(SceneObject*, bool pressed) {
     return !pressed && details.Fold();
 }
 
-// He rises
+// Rises in grade and level
 
 void GUI_HeroCampWindow2::OnHeroChanged(const DATA_BASE_INFO_HERO& changed) {
     const auto& [before, now] = changed;
@@ -358,18 +358,18 @@ void GUI_HeroCampWindow2::OnHeroChanged(const DATA_BASE_INFO_HERO& changed) {
     if (before.Level < now.Level) run(TellLevel(before.Level, now.Level));
 }
 Routine GUI_HeroCampWindow2::TellRise(Util::HeroStep from) {
-    struct While {  // however it ends
+    struct While {  // keeps the flag true as long as the object lives
         explicit While(bool& lasts) : lasts(lasts = true) {}
         While(const While&) = delete;
         ~While() { lasts = false; }
         bool& lasts;
     };
     const While rises(m_isRising);
-    SubSequentJobManager::Push(SubSequentJob_HeroGradeUp{});  // what else there is to tell comes afterwards
+    SubSequentJobManager::Push(SubSequentJob_HeroGradeUp{});  // other news waits until the rise is over
     const auto hero = Hero();
     if (hero->GradeLevel != from.Grade || Util::IsHeroLimitGrade(hero->GradeLevel, hero->GradePiece)) {
         const While tells(m_isTelling);
-        Show(&state.panel.object(), false);  // nothing is done for him meanwhile
+        Show(&state.panel.object(), false);  // the player can't do anything for the hero meanwhile
         Show(&grades.panel.object(), false);
         coreView.Show(nullptr, false);
         const Ref<GUI_WindowTitleMenuBar> bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>();
@@ -413,7 +413,7 @@ GUI_HeroCampWindow2::Gain& GUI_HeroCampWindow2::FreeGain() {
     return *m_gains.emplace_back(original.clone(original.parent()).getOrAdd<Gain>());
 }
 
-// With his wounds healed at once he may have got other units, too.
+// A hero who was healed at once may also have got other units.
 void GUI_HeroCampWindow2::OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
     const bool isHealed = changed.taskFinishedByAccel && changed.accel == EnumAcceleration::Repair;
     if (isHealed && squad.Edited() && changed.targetObjID.ContentID() == squad.Hero().ContentID()) {
@@ -434,7 +434,7 @@ void GUI_HeroCampWindow2::EndSlotEffects() {
     for (const ItemSlot& slot : m_EquipmentSlotUIs) slot->SetEffect(false);
 }
 
-// A drawn skill waits until it is taken, which the player wants by drawing it.
+// A drawn skill counts only once it is confirmed. The player draws it because he wants it, so it is confirmed at once.
 void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer) {
     if (answer.Hero().empty()) return;
     const auto& hero = *answer.Hero().begin();
@@ -445,7 +445,7 @@ void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& an
     if (isDrawn) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(hero.HeroID());
 }
 
-// His story, and hints for who is new here
+// The hero's story, and hints for beginners
 
 void GUI_HeroCampWindow2::ShowStory(bool shown) {
     Show(goStory, shown);

@@ -1,6 +1,6 @@
-// The player's heroes: who they are, what they lead, and how they rise. One is chosen in the list, and all panels show
-// him.
-//     Open<GUI_HeroCampWindow2>({.hero = hero});  // or who needs the player most
+// The camp of the player's heroes: who they are, what they lead, and how they rise. All panels show the hero who is
+// chosen in the list.
+//     Open<GUI_HeroCampWindow2>({.hero = hero});  // without `hero`: the one who needs the player most
 #pragma once
 #include "engine/ScrollView.h"
 #include "ui/heroes/CampHeroes.h"
@@ -26,12 +26,12 @@ class GUI_HeroCampWindow2 final : public WindowDisplay, public IUseWindowTitleMe
 public:
     enum Tab { Squad, Skill, Core, kTabs };
     struct PARAM {
-        bool cameraFocusAtBuildingOnClose = true;  // else the view stays
+        bool cameraFocusAtBuildingOnClose = true;  // false: the camera stays where it is
         ObjID hero = {};                           // shown at first
         Tab tab = Skill;
-        ObjID equipment = {};  // that he wears, instead of the tab
+        ObjID equipment = {};  // a piece that the hero wears; opened instead of the tab
     };
-    struct Gain : Component {  // of a new level
+    struct Gain : Component {  // what a new level adds to the hero's stats
         Bound<Animator> animator{""};
         BoundList<Label> lblStats{"lblStats", 4};
     };
@@ -52,13 +52,13 @@ public:
     Bound<SceneObject> goCoreTapLock{"goCoreTapLock"};
     Bound<Animator> aniCoreActive{"aniCoreActive"};
     HeroRise rise{"aniGradeUp"};
-    Bound<Gain> goOriLevelUpStat{"rootLevelUpStat/goOriLevelUpStat"};  // copied while the last level is still told
+    Bound<Gain> goOriLevelUpStat{"rootLevelUpStat/goOriLevelUpStat"};  // cloned if an earlier gain is still shown
     Bound<Button> btnStoryUI{"btnStoryUI"}, btnShowCutscene{"btnShowCutscene"};
     Bound<SceneObject> goStory{"goStory"};
     Bound<ScrollView> svStory{"goStory/svStory"};
     Bound<Label> lblStory{"goStory/svStory/lblStory"};
 
-    // He has risen in grade: what else there is to tell waits until the last star has gone.
+    // The hero has risen in grade. Other news waits until the last effect of it is over.
     bool IsRising() const { return m_isRising; }
 
     std::string MainTitle() const override;
@@ -82,22 +82,22 @@ private:
     void ShowPanels();
     void ShowEquipment();
     void ShowModel();
-    bool Forget(EnumNewMark mark);  // of this hero. True: the player sees it for the first time
+    bool Forget(EnumNewMark mark);  // deletes the hero's mark; true: the player sees this for the first time
     void Tick();
 
-    // What leads away from the squad that he changes
+    // Whatever leads away from the squad that is being edited
     void Leave(std::function<void()> then);
     Routine AskAndLeave(std::function<void()> then);
     void OnClickHero(CampHero& hero);
     void OnTapTab(int tab);
     void OnTapCores() { OnTapTab(Core); }
-    Routine TurnToCores();  // or back from there
+    Routine TurnToCores();  // or back to the hero
     void OnTab(int tab);
     void OnTapEquipment(int slot);
     void OnClickEquipment(int slot);
     void OnClickEquipmentClose() { OnTab(m_tab); }
     void Select(const ObjID& hero);
-    void EndEffects();  // that are about the hero who was shown
+    void EndEffects();  // of the hero who was shown
     void EndRise();
     void GoBack();
 
@@ -125,10 +125,10 @@ private:
     Tab m_tab = Skill;
     Pose m_pose;
     Ref<GUI_ModelView> m_model;
-    std::vector<ObjID> m_worn;  // in the slots
-    bool m_isAtCores = false;   // which stand where else he does
+    std::vector<ObjID> m_worn;  // the hero's equipment, in the order of the slots
+    bool m_isAtCores = false;   // the cores stand in the hero's place
     bool m_isRising = false;
-    bool m_isTelling = false;  // of the new grade, which nothing may disturb; the panels stay as they were
+    bool m_isTelling = false;  // the new grade is being presented; the panels stay as they were
     std::vector<Ref<Gain>> m_gains;
     RoutineHandle m_leaving, m_turning, m_rising, m_unlocking;
 };

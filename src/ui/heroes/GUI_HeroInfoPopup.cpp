@@ -53,7 +53,7 @@ void GUI_HeroInfoPopup::ShowAll() {
     }
 }
 
-// Another player's hero. Whoever looks at the same one again and again waits a little.
+// Asks for another player's hero. Repeated requests for the same hero wait a little.
 Routine GUI_HeroInfoPopup::AskServer() {
     constexpr double kOften = 5;  // seconds
     static std::map<ObjID, double> s_asked;
@@ -122,7 +122,7 @@ void GUI_HeroInfoPopup::ShowGrade() {
     ShowNeededPieces();
 }
 
-// What is offered tells how many of its pieces the player has and needs.
+// For a hero who is on offer, shows how many of his pieces the player has and needs.
 void GUI_HeroInfoPopup::ShowNeededPieces() {
     const auto kind = static_cast<std::int64_t>(m_hero->id.KIND());
     const ObjID piece = Util::GetHeroConsumptionPiece(kind, grades.Step().Grade, grades.Step().Piece);

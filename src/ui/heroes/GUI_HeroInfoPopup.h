@@ -1,5 +1,5 @@
-// Tells all about a hero: the player's own, another player's, or one that is offered somewhere. His grades can be
-// looked through.
+// Shows all about a hero: the player's own, another player's, or one who is offered somewhere. The player can browse
+// the hero's grades.
 //     Open<GUI_HeroInfoPopup>({.heroID = hero});                                  // the player's own
 //     Open<GUI_HeroInfoPopup>({.heroID = hero, .userDatabaseID = user});          // asks the server
 //     Open<GUI_HeroInfoPopup>({.offer = ShownHero(kind, level, {grade, piece})});

@@ -58,7 +58,7 @@ void GUI_HeroLevelUpDetailPopup::ShowAll() {
         m_List_HeroInfo[i].m_lbl_NextLv->text = std::to_string(rows[i].next);
     }
 }
-// With the stars that all of his kind begin with.
+// Shows the hero with the stars that all heroes of his kind begin with.
 void GUI_HeroLevelUpDetailPopup::ShowHero(const HeroObj& hero) const {
     const HeroRow* const row = hero.GetQDTDEFAULT();
     if (!row) return;

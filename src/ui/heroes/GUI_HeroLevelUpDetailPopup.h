@@ -1,4 +1,5 @@
-// The last word before an item gives levels to a hero: what he will be, and then what he has become.
+// Asks for a last confirmation before an item gives levels to a hero: shows what he will be, and then what he has
+// become.
 //     Open<GUI_HeroLevelUpDetailPopup>({.HeroID = hero, .ItemKind = item, .LevelUpValue = 3});
 #pragma once
 #include "engine/Animator.h"

@@ -60,7 +60,7 @@ void GUI_HeroLevelUpPopup::Block::OnUpdatedBlock(const ItemData& item) {
     if (item.choice == Choice::OverLevel) (*heroSlot)->SetDimmed(true);
 }
 
-// What the chosen one would get
+// What the chosen hero would get
 
 Ptr<const HeroObj> GUI_HeroLevelUpPopup::Hero() const {
     return m_hero.IsEmpty() ? nullptr : User::HeroContainer().GetData(m_hero);
@@ -78,9 +78,9 @@ Util::LevelsByItem GUI_HeroLevelUpPopup::Levels() const {
 }
 void GUI_HeroLevelUpPopup::ShowLevels() {
     static constexpr std::string_view kTexts[][2] = {
-        {"COMMON_HERO_LEVEL_UP_DESC_01", "COMMON_HERO_LEVEL_UP_DESC_02"},   // none, or all of them
-        {"COMMON_HERO_LEVEL_UP_DESC_04", "COMMON_HERO_LEVEL_UP_DESC_03"},   // or only some: he needs another grade
-        {"COMMON_HERO_LEVEL_UP_DESC_06", "COMMON_HERO_LEVEL_UP_DESC_05"}};  // or there are no more
+        {"COMMON_HERO_LEVEL_UP_DESC_01", "COMMON_HERO_LEVEL_UP_DESC_02"},   // without a limit: no levels, or all
+        {"COMMON_HERO_LEVEL_UP_DESC_04", "COMMON_HERO_LEVEL_UP_DESC_03"},   // his grade is the limit: none, or some
+        {"COMMON_HERO_LEVEL_UP_DESC_06", "COMMON_HERO_LEVEL_UP_DESC_05"}};  // no further levels: none, or some
     const auto hero = Hero();
     const Util::LevelsByItem found = Levels();
     const bool isCaught = hero && ChoiceOf(*hero) == Choice::Imprisoned;
@@ -91,7 +91,7 @@ void GUI_HeroLevelUpPopup::ShowLevels() {
     Show(goRequirements, !found.grade.IsEmpty());
     if (found.grade.IsEmpty()) return;
     Need need = NeedOf(found.grade, hero.get());
-    need.leads = need.hasArrow = false;  // he raises his grade in the camp
+    need.leads = need.hasArrow = false;  // the hero's grade is raised in the camp, not here
     sheetRequirements.Show({need});
 }
 

@@ -1,4 +1,5 @@
-// An item gives levels to one of the player's heroes: he chooses whom, and sees how many that are.
+// Lets the player choose which of his heroes gets the levels that an item gives, and shows how many levels that would
+// be.
 //     Open<GUI_HeroLevelUpPopup>({.ItemKind = item, .listClosePrefabID = {PrefabID()}});
 #pragma once
 #include "model/heroes/HeroGrowth.h"
@@ -12,9 +13,9 @@ class GUI_HeroLevelUpPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::int64_t ItemKind = 0;
-        std::vector<std::string> listClosePrefabID = {};  // below it: they close, and come back, with it
+        std::vector<std::string> listClosePrefabID = {};  // displays below, which close and come back with it
     };
-    enum class Choice { Free, OverLevel, Wounded, Imprisoned };  // the wounded are healed first
+    enum class Choice { Free, OverLevel, Wounded, Imprisoned };  // wounded heroes are healed first
     struct ItemData {
         ObjID id;
         ShownHero hero;
@@ -49,9 +50,9 @@ private:
     void OnClickHero(ItemData& item);
     Routine Heal(ObjID hero);
     void OnClickUse();
-    Ptr<const HeroObj> Hero() const;  // whom he has chosen, or null
+    Ptr<const HeroObj> Hero() const;  // the chosen hero, or null
     Choice ChoiceOf(const HeroObj& hero) const;
-    Util::LevelsByItem Levels() const;  // that the chosen one would get
+    Util::LevelsByItem Levels() const;  // that the chosen hero would get
 
     PARAM m_param;
     Util::ItemLevels m_item;

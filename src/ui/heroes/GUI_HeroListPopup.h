@@ -1,4 +1,4 @@
-// All heroes of the bar side by side; those that the player has come first. A tap on one opens his page there.
+// Lists all heroes of the bar, first those that the player has. A tap on a hero opens his page in the bar.
 //     Open<GUI_HeroListPopup>({.HeroKind = kind});
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -10,12 +10,12 @@ namespace game {
 class GUI_HeroListPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t HeroKind = 0;  // whom the bar shows, and will show again on the way back
+        std::int64_t HeroKind = 0;  // the hero that the bar shows, and will show again on the way back
     };
     struct ItemData {
         ShownHero hero{0, 1, {1, 0}};
         bool isOwned = false;
-        std::int64_t hiredAt = 0;  // game time in milliseconds; 0: nobody trains him
+        std::int64_t hiredAt = 0;  // end of the hero's training, in milliseconds of game time; 0: none
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {

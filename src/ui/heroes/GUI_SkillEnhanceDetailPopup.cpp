@@ -17,7 +17,7 @@ namespace game {
 void GUI_SkillEnhanceDetailPopup::OnBuilt() {
     using Me = GUI_SkillEnhanceDetailPopup;
     NeedParam(m_param);
-    // A lost connection takes the answer with it.
+    // After a lost connection no answer will come, so the buttons have to work again.
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::NET_CONNECTION_STATE});
     BindControlEvent(btn_Enhance, &Me::OnClick_Enhance);
     BindControlEvent(btn_Cancel, &Me::OnClick_Cancel);
@@ -42,7 +42,7 @@ void GUI_SkillEnhanceDetailPopup::ShowAll() {
     SetUsable(btn_Cancel, true);
     SetUsable(btn_Enhance, enhance < most && !m_isDone);
     lbl_MaxNotice->text = Util::TextFormat("BASE_UI_HERO_CAMP_SKILL_ENHANCE_6", most);
-    if (enhance >= most || m_isDone) return;  // the step that he has taken stays to be seen
+    if (enhance >= most || m_isDone) return;  // the step that was taken stays in view
     currSkill->Set(look->icon, skill.Value1(), enhance);
     afterSkill->Set(look->icon, skill.Value1(), enhance + 1);
     const auto change = Util::GetEnhanceDescText(skill, static_cast<int>(enhance), hero->Kind(), hero->Level);

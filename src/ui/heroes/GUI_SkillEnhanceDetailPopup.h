@@ -1,4 +1,4 @@
-// The last word before a skill is enhanced: how it is now, and how it will be. Once it is done, the next step is shown.
+// Asks for a last confirmation before a skill is enhanced: shows how it is now, and how it will be.
 //     Open<GUI_SkillEnhanceDetailPopup>({.HeroID = hero, .SkillID = skill});
 #pragma once
 #include "engine/Animator.h"
@@ -14,14 +14,14 @@ class GUI_SkillEnhanceDetailPopup final : public PopupDisplay {
 public:
     struct PARAM {
         ObjID HeroID;
-        ObjID SkillID;  // as his grades list it
+        ObjID SkillID;  // as the hero's grade lists it
     };
     struct SKILL_ICON {
         Bound<Sprite> spr_Icon{"spr_Icon"};
         Bound<Label> lbl_Level{"lbl_Level"}, lbl_Enhance{"lbl_Enhance"};
         void Set(std::string_view spriteKey, std::int64_t level, std::int64_t enhance) const;
     };
-    struct ENHANCE_VALUE {  // what changes
+    struct ENHANCE_VALUE {  // the value that the step changes
         Bound<Label> lbl_Type{"lbl_Type"}, lbl_Curr{"lbl_Curr"}, lbl_After{"lbl_After"};
     };
     Bound<Label> lbl_MaxNotice{"lbl_MaxNotice"};
@@ -41,7 +41,7 @@ private:
     void OnAnswer(const proto::GS_HERO_SKILL_ENHANCE_ACK* answer, const IPACKET_ERROR* error);
 
     PARAM m_param;
-    bool m_isDone = false;  // the next step has its own price, which the window before this one tells
+    bool m_isDone = false;  // then GUI_SkillEnhancePopup leads to the next step, as it shows the price
 };
 
 }  // namespace game

@@ -71,10 +71,10 @@ void GUI_SkillEnhancePopup::SkillBlock::OnUpdatedBlock(const SkillItemData& item
     Util::LabelColorTo(lbl_Text, item.most == 0 ? FONT_COLOR::RED_1 : FONT_COLOR::ORANGE_1);
 }
 
-// What the next step takes: his own pieces, and those that make up for them.
+// What the next step takes: the hero's own pieces, and others that can make up for them.
 
 struct SkillPrice {
-    bool isKnown = false;  // a step may take none
+    bool isKnown = false;  // a known price may be 0
     std::int64_t needed = 0;
     std::vector<ObjID> held;
     bool IsEnough() const {

@@ -1,4 +1,4 @@
-// Lets the player choose which skill of a hero to enhance, and tells what that takes.
+// Lets the player choose which skill of a hero to enhance, and shows the price.
 //     Open<GUI_SkillEnhancePopup>({.heroID = hero});
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -13,7 +13,7 @@ public:
         ObjID heroID;
     };
     struct SkillItemData {
-        ObjID SkillID;  // as his grades list it: with its level in Value1
+        ObjID SkillID;  // as the hero's grade lists it, with its level in Value1
         std::int64_t enhance = 0, most = 0;
         bool isSelected = false;
         bool CanEnhance() const { return enhance < most; }
@@ -24,13 +24,13 @@ public:
         static constexpr const char* OBJECTID = "SheetBlock";
         Bound<Sprite> spr_Icon{"spr_Icon"}, spr_Selected{"spr_Selected"};
         Bound<Label> lbl_Level{"lbl_Level"}, lbl_Enhance{"lbl_Enhance"};
-        Bound<SceneObject> go_Text{"go_Text"};  // why not
+        Bound<SceneObject> go_Text{"go_Text"};  // why the skill can't be enhanced
         Bound<Label> lbl_Text{"go_Text/lbl_Text"};
 
     protected:
         void OnUpdatedBlock(const SkillItemData& item) override;
     };
-    class PieceBlock : public UISheetBlock<ObjID> {  // with how many he has
+    class PieceBlock : public UISheetBlock<ObjID> {  // with how many the player has
     public:
         static constexpr const char* OBJECTID = "SheetBlock";
         BoundGroup<ItemSlot> itemSlot{"itemSlot"};
@@ -55,7 +55,7 @@ private:
     void OnClick_Enhance();
 
     PARAM m_param;
-    ObjID m_skill;  // that he has chosen
+    ObjID m_skill;  // the chosen skill
 };
 
 }  // namespace game

@@ -32,13 +32,14 @@ void GradeBrowser::LookAt(const Util::HeroStep& step) {
     ShowStars();
     m_onStep();
 }
-// Whoever hasn't reached the usual grades' end doesn't look beyond it.
+// Grades beyond the usual ones can only be looked at once the hero has reached the last usual one.
 void GradeBrowser::LookBeyond() {
     const Util::HeroStep next = Util::GetHeroGrade(m_kind, m_looked);
     if (m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL || !IsLimit(next)) LookAt(next);
 }
 void GradeBrowser::LookAtStar(int star) {
-    // Whoever has just reached the usual grades' end taps on his own stars, unless these tell only of himself anyway.
+    // A star stands for a grade beyond the usual ones while such a grade is shown and the hero is past the usual ones.
+    // With Lit::Own it is enough that he has reached their end.
     const bool hasMore = m_lit == Lit::Own ? m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL : IsLimit(m_own);
     const bool isBeyond = hasMore && IsLimit(m_looked);
     LookAt({star + 1 + (isBeyond ? Grades::DEFAULT_GRADE_LEVEL : 0), Grades::DEFAULT_GRADE_PIECE});

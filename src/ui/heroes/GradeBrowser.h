@@ -1,8 +1,7 @@
-// The stars of a hero's grades, by which the player looks at earlier and later ones: a step back, a step on, or to a
-// star that he taps.
-//     GradeBrowser grades;                        // stands among the window's own controls
+// The stars of a hero's grades, with which the player browses them: a step back, a step on, or to a tapped star.
+//     GradeBrowser grades;                        // its controls are among the window's own
 //     grades.Bind(this, &GUI_X::ShowGrade);       // in OnBuilt
-//     grades.Begin(kind, {grade, piece});         // what the hero has; {} for one that the player hasn't got
+//     grades.Begin(kind, {grade, piece});         // the hero's grade; {} for a hero that the player doesn't have
 //     skills.Show(hero, grades.Step());
 #pragma once
 #include "ui/controls/Controls.h"
@@ -12,7 +11,8 @@ namespace game {
 
 class GradeBrowser : WindowPart {
 public:
-    // Which stars are lit: those of the grade that he looks at, or the hero's own with a mark at the other.
+    // Which stars are lit: those of the grade that the player looks at, or those of the hero's own grade, with a mark
+    // at the other.
     enum class Lit { Looked, Own };
     explicit GradeBrowser(Lit lit = Lit::Looked) : m_lit(lit) {}
     template <class D>
@@ -22,7 +22,7 @@ public:
     void Bind(GUIDisplay& window, Callable<void()> onStep);
     void Begin(std::int64_t kind, const Util::HeroStep& own) { Begin(kind, own, own); }
     void Begin(std::int64_t kind, const Util::HeroStep& own, const Util::HeroStep& looked);
-    const Util::HeroStep& Step() const { return m_looked; }  // that he looks at
+    const Util::HeroStep& Step() const { return m_looked; }  // the grade that the player looks at
 
     Bound<Button> m_btnGradePrev{"m_btnGradePrev"}, m_btnGradeNext{"m_btnGradeNext"};
     HeroStars stars{"m_listTierActive", "m_listTierlimitActive", HeroStars::Size::Big};

@@ -25,7 +25,7 @@ static std::string LockText(std::int64_t grade) {
     return Util::TextFormat("HERO_SKILL_PASSIVE_2ND_COMMON_LOCK02", grade);
 }
 
-// Drawn by lot, once a hero is beyond the usual grades.
+// The limit skill, which is drawn by lot once a hero is beyond the usual grades.
 static std::optional<ItemData> LimitSkill(const GradeSkillSheet::Hero& hero, const Util::HeroStep& step) {
     const std::int32_t unlocked = COMMON_HERO_GRADE_INFO::HERO_LIMITSKILL_UNLOCK_GRADE;
     const bool exists = Global::ContentStateManager().GetContentStateActive(EnumContentState::ENABLE_HEROLIMITSKILL);
@@ -40,7 +40,7 @@ static std::optional<ItemData> LimitSkill(const GradeSkillSheet::Hero& hero, con
     return item;
 }
 
-// All skills that he will ever have, as they are at this step.
+// Adds all skills that the hero will ever have, as they are at this step.
 template <class Table>
 static void AddSkills(std::vector<ItemData>& rows, std::size_t most, const Table& table, List<ObjID> all,
                       List<ObjID> now, const GradeSkillSheet::Hero& hero, const Util::HeroStep& step,
@@ -113,7 +113,7 @@ void GradeSkillSheet::OnClicked(const ItemData& item, const SceneObject& icon) c
     if (item.isLimitSkill && m_onLimitSkill) {
         return item.isLocked ? void(ToastMessage::Show(LockText(item.newAddedGrade))) : m_onLimitSkill();
     }
-    // The usual grades don't show how far a skill is enhanced, nor does the limit skill.
+    // How far a skill is enhanced isn't shown at the usual grades, nor ever for the limit skill.
     const bool isEnhanced = !item.isLimitSkill && m_step.Grade >= COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
     Util::OpenSkillToolTip({.skill = item.skill,
                             .enhance = isEnhanced ? item.enhance : 0,

@@ -1,11 +1,11 @@
-// A hero's skills as they stand at a grade: those he has, how far they are enhanced, and those that a later grade
-// opens. A touch explains them.
+// The skills of a hero at one of his grades: those that he has, how far they are enhanced, and those that a later grade
+// opens. A tap on a skill explains it.
 //     GradeSkillSheet skills{"m_sheetUpgrade"};
 //     skills.Bind(*this);                                       // in OnBuilt
-//     skills.Bind(*this, {this, &GUI_X::OnRollLimitSkill});     // where a touch on that draws a new one
+//     skills.Bind(*this, {this, &GUI_X::OnRollLimitSkill});     // a tap on the limit skill then draws a new one
 //     skills.Show(*hero, {grade, piece});
 //     skills.Show(*hero, next, {.marksNew = true, .hidesLockedLevels = true});
-//     skills.Refresh(*hero, next, look);                        // as the game goes on: the player reads on
+//     skills.Refresh(*hero, next, look);                        // keeps the scroll position
 #pragma once
 #include "model/heroes/HeroContainer.h"
 #include "ui/sheets/UISheet.h"
@@ -17,7 +17,7 @@ struct HeroShowObj;
 
 class GradeSkillSheet {
 public:
-    struct Hero {  // what it has to know of the player's own or anybody's
+    struct Hero {  // what the sheet needs to know of a hero, whoever owns him
         Hero() = default;
         template <class H>
         requires requires(const H& hero) { hero.SkillEnhances, hero.HeroRandSkills; }
@@ -33,7 +33,7 @@ public:
         std::vector<ObjID> SkillEnhances, HeroRandSkills;
     };
     struct Look {
-        bool marksNew = false;  // those that just this step adds
+        bool marksNew = false;  // marks the skills that this very step adds
         bool hidesLockedLevels = false;
     };
     struct ItemData {
@@ -41,7 +41,7 @@ public:
         int enhance = 0;
         bool isNew = false, isLocked = false, isExplore = false, isLimitSkill = false;
         bool showsLevel = false;
-        std::int64_t newAddedGrade = 0;  // that opens it
+        std::int64_t newAddedGrade = 0;  // the grade that opens the skill
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {

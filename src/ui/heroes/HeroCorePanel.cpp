@@ -58,14 +58,14 @@ void HeroCorePanel::Show(const Ptr<const HeroObj>& ofHero, EnumCoreType core) {
                              level.CoreLevel <= now.level, !isHighest && level.CoreLevel == next});
         }
     }
-    // Where all of them are in view, from the first one on.
+    // So many buffs fit into view; a shorter list stays at its start.
     constexpr int kInView = 4;
     const auto reached = static_cast<int>(std::ranges::count_if(buffs, &Buff::isReached));
     const auto count = static_cast<int>(buffs.size());
     panel->sheetBuff->ShowItems<BuffBlock>(std::move(buffs),
                                            [](const Buff& buff) { return std::pair(buff.level, buff.text); });
 
-    // Whoever reads on stays where he is until something has changed.
+    // Keeps the scroll positions until something has changed.
     const Shown shown{hero.MyObjID, core, now.level, next};
     if (std::exchange(m_shown, shown) == shown) return;
     panel->sheetRequirements->SetViewPositionToItemAt(0);

@@ -1,4 +1,4 @@
-// One of a hero's cores in detail: how far its next level is, what that takes, and what each level brings.
+// Shows one of a hero's cores in detail: how far its next level is, what that level takes, and what each level brings.
 //     HeroCorePanel cores{"coreUI"};
 //     cores.Show(hero, EnumCoreType::Skill);   // as often as you like; null hides it
 #pragma once

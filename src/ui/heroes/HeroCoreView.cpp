@@ -15,7 +15,7 @@ namespace game {
 
 using Cores = COMMON_HERO_CORE_INFO;
 
-// What the player has seen of a core, on the whole and on the tab.
+// What the player last saw of a core, among the three around the button and on the cores' tab.
 struct CoreValue {
     bool coreUnLock = false;
     int ninthCoreLevel = 0;
@@ -24,7 +24,7 @@ struct CoreValue {
     float thirdCorePercent = 0;
     JSON_RECORD(coreUnLock, ninthCoreLevel, ninthCorePercent, thirdCoreLevel, thirdCorePercent)
 
-    CoreProgress See(const CoreProgress& now, bool isTab) {  // gives what he saw before
+    CoreProgress See(const CoreProgress& now, bool isTab) {  // returns what the player saw before
         int& level = isTab ? thirdCoreLevel : ninthCoreLevel;
         float& percent = isTab ? thirdCorePercent : ninthCorePercent;
         const CoreProgress before{std::exchange(level, now.level), static_cast<int>(percent)};
@@ -37,7 +37,7 @@ static std::string KeyOf(const HeroObj& hero) {
     return std::to_string(User::UserID()) + "_" + std::to_string(hero.MyObjID.DatabaseID());
 }
 
-// Looks
+// Colours and gauges
 
 static constexpr std::uint32_t kColors[] = {0x508424, 0x325896, 0x8249C3, 0xAB8B33};
 static constexpr std::uint32_t kLabelColors[] = {0xA6CF45, 0x76BAFF, 0xAF94E4, 0xE88011};
@@ -62,7 +62,7 @@ void CoreGauge::Hide() const {
     game::Show(sprBackGround, false);
 }
 
-// Where a border between two levels is drawn, a gauge stops beside it.
+// A gauge doesn't end on the border that is drawn between two levels, but beside it.
 static float BesideBorders(float fill) {
     if (fill >= Cores::PROGRESS_FIRST_MIN && fill <= Cores::PROGRESS_FIRST_MAX) fill = Cores::PROGRESS_FIRST_MAX;
     if (fill >= Cores::PROGRESS_SECOND_MIN && fill <= Cores::PROGRESS_SECOND_MAX) fill = Cores::PROGRESS_SECOND_MIN;
@@ -75,7 +75,7 @@ void HeroCoreView::Core::ShowLock(bool open) const {
     for (const auto& point : listSprPoint) game::Show(point, false);
     gauge.Hide();
 }
-static int ColorOfPoint(const CoreProgress& progress, int point) {  // -1: it isn't reached
+static int ColorOfPoint(const CoreProgress& progress, int point) {  // -1: the point isn't reached
     const int reached = progress.level % CoreProgress::kLevelsOfColor;
     if (progress.level < CoreProgress::kLevelsOfColor) return point < reached ? 0 : -1;
     const int color = CoreProgress{progress.level - 1}.Color();
@@ -136,7 +136,7 @@ void HeroCoreView::Show(const Ptr<const HeroObj>& hero, bool isTab) {
     if (!isTab) m_selected = EnumCoreType::Officer;
     if (!now.isOpen) return;
 
-    // Seen from now on, whether or not he waits for the end of what plays.
+    // The progress counts as seen from now on, whether or not the player waits until the effects end.
     auto seen = PlayerPrefsX::GetDictionary<CoreValues>(KeyOf(*hero)).value_or(CoreValues());
     All from;
     for (std::size_t i = 0; i < kCores; ++i) {
@@ -159,7 +159,7 @@ void HeroCoreView::Draw(std::size_t core, const CoreProgress& progress) {
     whole->listNinthCoreValues[core].Show(progress, BesideBorders(progress.Fill()));
 }
 
-// How it grows
+// How the cores grow
 
 static Animator* Begin(KeptUIEffect& effect, std::string_view key) {
     effect.Show("");
@@ -195,7 +195,7 @@ Routine HeroCoreView::Unlock(std::size_t core, CoreProgress from, double delay) 
     all[core] = from;
     co_await Fill({core}, all);
 }
-// A new colour begins a new effect.
+// Each new colour begins with a new effect.
 Routine HeroCoreView::Fill(std::vector<std::size_t> cores, All from) {
     const bool isTab = m_shown.isTab;
     const All now = m_shown.progress;
@@ -233,7 +233,7 @@ Routine HeroCoreView::Fill(std::vector<std::size_t> cores, All from) {
     }
 }
 
-// On the tab, a small light at each point. They rest while the chat lies above them.
+// On the cores' tab, each point has a small light. The lights are hidden while the chat lies above them.
 void HeroCoreView::ShowIdle(std::size_t core, const CoreProgress& progress) {
     const auto& idle = listThirdCoreValues[core].idle;
     for (std::size_t i = 0; i < idle.size(); ++i) {

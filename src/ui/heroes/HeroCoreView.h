@@ -1,5 +1,5 @@
-// A hero's cores beside him: three gauges around the whole, and on their own tab a button for each. What has grown
-// since the player last looked fills before his eyes.
+// Shows a hero's cores beside him: as three gauges around one button, and on the cores' tab as a button each. What has
+// grown since the player last looked fills before his eyes.
 //     HeroCoreView cores;
 //     cores.Bind(*this, {this, &GUI_X::OnCore}, {this, &GUI_X::OnTapCores});  // a core is chosen; the whole is tapped
 //     cores.Show(hero, m_tab == Core);   // as often as you like; null hides them
@@ -14,7 +14,7 @@ namespace game {
 struct CoreGauge {
     Bound<ProgressBar> progForeground{"progForeground"};
     Bound<Sprite> sprForeground{"progForeground/sprForeground"};
-    Bound<Sprite> sprBackGround{"sprBackGround"};  // full of the colour before
+    Bound<Sprite> sprBackGround{"sprBackGround"};  // a full ring in the previous colour
     void Show(const CoreProgress& progress, float fill) const;
     void Hide() const;
 };
@@ -38,7 +38,7 @@ public:
         BoundList<Sprite> listSprPoint{"listSprPoint", CoreProgress::kLevelsOfColor};
         Bound<Sprite> sprLock{"sprLock"};
         Bound<SceneObject> goSelect{"goSelect"};
-        BoundGroups<Effect> idle{"core", CoreProgress::kLevelsOfColor};  // at its points
+        BoundGroups<Effect> idle{"core", CoreProgress::kLevelsOfColor};  // at the core's points
         KeptUIEffect growth{"fx_core_trans"}, arrival{"fx_core_trans"};
         void ShowLock(bool open) const;
         void Show(const CoreProgress& progress) const;

@@ -38,7 +38,7 @@ void HeroDetailPanel::Show(const HeroObj& hero, const Util::HeroStep& looked) {
     ShowStats();
 }
 
-// With how far he can rise before he needs another grade or headquarters.
+// Shows the hero's level, and how far he can rise before he needs a higher grade or headquarters.
 void HeroDetailPanel::ShowLevel(const HeroObj& hero, const Util::HeroStep& looked) {
     const auto& heroes = COMMON_HERO_INFO::Instance();
     const bool looksAhead = looked.Grade > hero.GradeLevel;

@@ -1,7 +1,7 @@
-// Who a hero is: his name, grade and level, and his numbers, in short or in detail.
+// Shows who a hero is: his name, grade and level, and his stats, in short or in detail.
 //     HeroDetailPanel details{"detailUI"};
 //     details.Bind(*this);            // in OnBuilt
-//     details.Show(*hero, looked);    // with the level that the looked-at grade allows, if it is a higher one
+//     details.Show(*hero, looked);    // for a higher grade `looked`, shows the highest level that it allows
 #pragma once
 #include "ui/controls/HeroStars.h"
 #include "ui/heroes/HeroStats.h"
@@ -28,7 +28,7 @@ public:
     explicit HeroDetailPanel(const char* name) : panel(name) {}
     void Bind(GUIDisplay& window);
     void Show(const HeroObj& hero, const Util::HeroStep& looked);
-    bool Fold();  // back to the short form; false when it was
+    bool Fold();  // back to the short form; false: it was already
 
     BoundGroup<Panel> panel;
 

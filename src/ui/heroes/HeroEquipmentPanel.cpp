@@ -24,7 +24,8 @@ static const auto& Table() {
     return COMMON_ITEM_EQUIP_INFO::Instance();
 }
 
-// He may look at what they take before he may add them. 0: it has reached the highest.
+// How many levels the player can choose at once; 0: the piece has reached its highest level. He may choose levels that
+// he can't add yet, to see what they take.
 static std::int64_t MostLevels(const EquipmentItemObj& piece) {
     const std::int64_t left = Table().TryGetMaxLevel(piece.Kind()).value_or(piece.Level) - piece.Level;
     return std::clamp<std::int64_t>(left, 0, std::max(COMMON_CONST_INFO::EQUIPMENT_UPGRADE_ONCE_LEVEL_MAX, 0));
@@ -33,7 +34,7 @@ static bool CanChangeWhatHeWears(const HeroObj& hero) {
     return hero.HeroState != EnumHeroState::Wounded && hero.HeroState != EnumHeroState::Imprisoned &&
            hero.IsEquipmentUnlocked();
 }
-// The slider stays at what he may add, whatever it costs.
+// The slider stops at the last level whose requirements are met, whatever it costs.
 std::int64_t HeroEquipmentPanel::MostAllowed(std::int64_t levels) const {
     const auto hero = User::HeroContainer().GetData(m_hero);
     const auto piece = User::EquipInventoryContainer().GetData(m_piece);
@@ -114,7 +115,7 @@ bool HeroEquipmentPanel::CanRaise(const HeroObj& hero, const ObjID& id, std::int
            std::ranges::all_of(NeedsOf(hero, *piece, levels), &Need::passes);
 }
 
-// What the chosen levels bring and take.
+// Shows what the chosen levels bring and take.
 void HeroEquipmentPanel::OnLevels(std::int64_t levels) {
     const auto hero = User::HeroContainer().GetData(m_hero);
     const auto piece = User::EquipInventoryContainer().GetData(m_piece);

@@ -1,7 +1,7 @@
-// Raises a piece of what a hero wears, by as many levels at once as the player likes.
+// Upgrades a piece of equipment that a hero wears, by as many levels at once as the player likes.
 //     HeroEquipmentPanel equipment{"equipmentUI"};
 //     equipment.Bind(this, &GUI_X::OnClickEquipmentClose, [this] { return Param(WayBack()); });  // in OnBuilt
-//     equipment.Show(hero, piece);   // an empty one hides it
+//     equipment.Show(hero, piece);   // an empty piece hides the panel
 //     equipment.Refresh();           // whenever the piece or what it takes has changed
 #pragma once
 #include "core/Ptr.h"
@@ -41,7 +41,7 @@ public:
 
     BoundGroup<Panel> panel;
 
-    bool IsTelling() const { return static_cast<bool>(m_telling); }  // that a piece is better now
+    bool IsTelling() const { return static_cast<bool>(m_telling); }  // an upgrade is being shown
 
 private:
     void BindControls(GUIDisplay& window, const Callable<void()>& onClose, std::function<Param()> wayBack);
@@ -54,8 +54,8 @@ private:
 
     Ref<GUIDisplay> m_window;
     ObjID m_hero, m_piece;
-    std::int64_t m_level = 0;  // of the piece, as it was shown
-    RoutineHandle m_telling;   // that it has been raised; its values change a little later
+    std::int64_t m_level = 0;  // the piece's level when it was last shown
+    RoutineHandle m_telling;   // shows an upgrade; the values change a little later
 };
 
 }  // namespace game

@@ -32,7 +32,7 @@ void HeroGradePanel::BindControls(GUIDisplay& window, std::function<Param()> way
                                  }});
     panel->skills.Bind(window, {window, [this] { OnRollLimitSkill(); }});
     panel->needs.Bind(window, std::move(wayBack));
-    panel->m_btnGradeUp->allowOnClickEventWhenDisabled = true;  // to tell why not
+    panel->m_btnGradeUp->allowOnClickEventWhenDisabled = true;  // a click then tells why
     Listen(window, panel->m_btnGradeUp, [this] { OnClickGradeUp(); });
     Listen(window, panel->m_btnSkillEnhance, [this] { Open<GUI_SkillEnhancePopup>({m_hero->MyObjID}); });
     Listen(window, panel->m_btnSkillEnhanceGuide,
@@ -76,7 +76,7 @@ void HeroGradePanel::Refresh() {
 
 // Grades
 
-// Whose pieces don't suffice may still rise, by others that are put together.
+// A hero with too few pieces of his own may still rise, by combining others.
 static bool IsPossible(std::int64_t reasons) {
     return (reasons & ~std::int64_t{Reason::CanCombine}) == 0;
 }
@@ -109,7 +109,7 @@ std::vector<Need> HeroGradePanel::NeedsOf(const HeroGradeRow& row, std::int64_t 
     if (!hasAllPieces && !row.CombineConsumption.IsEmpty()) {
         needs.push_back(NeedOfCombinePieces(row.CombineConsumption, pieces, combines));
     }
-    bool hasSkills = false;  // one line tells of all of them
+    bool hasSkills = false;  // one line stands for all skills
     for (const ObjID& requirement : row.Requirements) {
         const bool isSkill = requirement.Category() == EnumCategory::HeroSkill;
         if (requirement.IsEmpty() || (isSkill && std::exchange(hasSkills, true))) continue;
@@ -134,7 +134,7 @@ void HeroGradePanel::OnClickGradeUp() {
                               }});
         return;
     }
-    // The first one that holds is told.
+    // Shows the first reason that applies.
     constexpr std::pair<std::int64_t, std::string_view> kTexts[] = {
         {Reason::NotOwned, "DUMMY_UI_033"},
         {Reason::NoMaxGrade | Reason::NoRow, "DUMMY_UI_034"},

@@ -1,9 +1,9 @@
-// A hero's grades: what each brings him and takes, and the way up. At a grade that he has, once he is through the usual
-// ones, his skills can be enhanced instead.
+// Shows what each of a hero's grades brings and takes, and raises him to the next one. Once he is through the usual
+// grades, those that he has offer to enhance his skills instead.
 //     HeroGradePanel grades{"skillUI"};
 //     grades.Bind(this, &GUI_X::OnLooked, [this] { return Param(WayBack()); });  // in OnBuilt
-//     grades.Show(hero);                 // his next grade, if he may take it, from its first skill and price on
-//     grades.Refresh();                  // whenever he or what he takes has changed; the player goes on looking there
+//     grades.Show(hero);                 // shows his next grade, if he may take it, and scrolls to the start
+//     grades.Refresh();                  // whenever the hero or what he takes has changed; keeps the grade in view
 #pragma once
 #include "core/Ptr.h"
 #include "ui/heroes/GradeBrowser.h"
@@ -40,7 +40,7 @@ public:
 private:
     void BindControls(GUIDisplay& window, std::function<Param()> wayBack);
     void ShowFromStart();
-    bool CanEnhance() const;  // he has the grade that is looked at, and it lets him
+    bool CanEnhance() const;  // the hero has the grade in view, and it allows this
     void ShowGradeUp();
     void ShowEnhancement();
     std::vector<Need> NeedsOf(const HeroGradeRow& row, std::int64_t reasons) const;

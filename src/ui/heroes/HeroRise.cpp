@@ -27,7 +27,7 @@ namespace game {
 
 using Grades = COMMON_HERO_GRADE_INFO;
 
-// Its own sound, with quieter music, for as long as he is told of.
+// Plays the sound of a rise, with quieter music, as long as the object lives.
 class RiseSound {
 public:
     RiseSound() : m_music(SoundManager::PlayingBGM()) {
@@ -103,7 +103,7 @@ bool HeroRise::IsGrowing() const {
     return panel.object().active() && !m_hasGrown;
 }
 
-// A skill of the new grade beside what it was before.
+// Lists the skills of the new grade, each with what it was before.
 std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Util::HeroStep& from) {
     GradeSkillSheet::Hero was(hero);
     was.step = from;
@@ -116,7 +116,7 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
         if (now.isLimitSkill && to.Grade <= Grades::HERO_LIMITSKILL_UNLOCK_GRADE) continue;
         const bool isFarOff = now.isLocked && now.newAddedGrade > Grades::DEFAULT_GRADE_LEVEL;
         if (isFarOff && to.Grade <= Grades::DEFAULT_GRADE_LEVEL) continue;
-        if (now.isLocked && now.isExplore) continue;  // it is told of with its own grade
+        if (now.isLocked && now.isExplore) continue;  // it is presented with the grade that opens it
         const auto same = std::ranges::find_if(before, [&](const auto& row) {
             return row.isLimitSkill == now.isLimitSkill && (now.isLimitSkill || row.skill.KIND() == now.skill.KIND());
         });
@@ -140,7 +140,8 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
 static std::string LevelText(const ObjID& skill) {
     return "Lv." + std::to_string(skill.Value1());
 }
-// How far a skill may be enhanced now; a single piece promises what the grade will allow. 0 for one that never is.
+// How far a skill can be enhanced now or, after a single piece of a grade, what the whole grade will allow. 0: this
+// skill can't be enhanced.
 static int MostEnhanced(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {
     const bool grows = !shown.isLimitSkill && Util::GetMaxEnhance(shown.skill, hero, Util::SkillLimit::OfSkill) != 0;
     if (!grows || !Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece)) return 0;
@@ -149,7 +150,8 @@ static int MostEnhanced(const HeroObj& hero, const GradeSkillSheet::ItemData& sh
                                                                   Grades::DEFAULT_GRADE_PIECE);
     return row ? static_cast<int>(row->MaxSkillLevel) : 0;
 }
-static std::string LimitText(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {  // unless it is there
+// Empty once the skill is enhanced as far as it can be.
+static std::string LimitText(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {
     const int most = MostEnhanced(hero, shown);
     const bool isThere =
         hero.GetSkillEnhance(shown.skill) >= Util::GetMaxEnhance(shown.skill, hero, Util::SkillLimit::OfSkill);
@@ -223,10 +225,10 @@ void HeroRise::Explain(int skill, Told told) {
                                                            .heroLevel = m_hero->Level,
                                                            .isExplore = shown.isExplore},
                                                           SkillLevels::Hidden);
-    panel->goUnLockSkill->setActive(false);  // it appears anew
+    panel->goUnLockSkill->setActive(false);  // so that it appears anew
     panel->goUnLockSkill->setActive(true);
 }
-// What the grade will bring to which this piece leads.
+// Explains what the grade will bring that this piece belongs to.
 void HeroRise::ExplainPiece() {
     const auto* const next =
         COMMON_HERO_INFO::Instance().GetGRADE(m_hero->Kind(), m_hero->GradeLevel + 1, Grades::DEFAULT_GRADE_PIECE);

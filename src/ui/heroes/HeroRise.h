@@ -1,8 +1,9 @@
-// What the player sees when a hero has risen in grade: which of his skills open and grow. It stays until he taps OK.
+// Shows the player that a hero has risen in grade, and which of his skills open and grow. It stays until the player
+// taps OK.
 //     HeroRise rise{"aniGradeUp"};
 //     rise.Bind(*this);                                    // in OnBuilt
 //     co_await run(rise.Show(hero, {3, 0}, model)).done();  // from that grade to the one that he has now
-//     co_await run(rise.ShowStar(hero)).done();            // for a single piece of a grade only this
+//     co_await run(rise.ShowStar(hero)).done();            // then this; after a single piece of a grade, only this
 #pragma once
 #include "core/Ptr.h"
 #include "engine/Animator.h"
@@ -16,7 +17,7 @@ class GUI_ModelView;
 
 class HeroRise : WindowPart {
 public:
-    static constexpr int kSkills = 11;  // the last one is drawn by lot
+    static constexpr int kSkills = 11;  // including the limit skill
     struct Skill {
         Bound<Button> button{""};
         Bound<Sprite> sprIcon{"sprIcon"};
@@ -30,7 +31,7 @@ public:
     struct Panel {
         Bound<Animator> animator{""};
         BoundGroups<Skill> GradeUpSkills{"GradeUpSkills", kSkills};
-        Bound<SceneObject> goUnLockSkill{"goUnLockSkill"};  // one of them, explained
+        Bound<SceneObject> goUnLockSkill{"goUnLockSkill"};  // explains one of the skills
         Bound<Sprite> sprUnLockSkill{"goUnLockSkill/sprUnLockSkill"};
         Bound<Label> lblUnLockSkillName{"goUnLockSkill/lblUnLockSkillName"};
         Bound<Label> lblUnLockSkillDesc{"goUnLockSkill/lblUnLockSkillDesc"};
@@ -42,7 +43,7 @@ public:
     void Bind(GUIDisplay& window);
     Routine Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_ModelView> model);
     Routine ShowStar(Ptr<const HeroObj> hero);
-    void Hide();                                                // whatever is shown
+    void Hide();
     const GradeSkillSheet::ItemData* SkillAt(int place) const;  // null beyond the last one
     bool IsGrowing() const;                                     // until the skills show their new levels
 
@@ -58,7 +59,7 @@ private:
     static std::vector<Change> ChangesOf(const HeroObj& hero, const Util::HeroStep& from);
     void Fill(const HeroObj& hero, const Util::HeroStep& from);
     void ShowGains() const;
-    enum class Told { Itself, WithLimit };  // also how far it may be enhanced from now on
+    enum class Told { Itself, WithLimit };  // WithLimit: also how far the skill can be enhanced now
     void Explain(int skill, Told told);
     void ExplainPiece();
 

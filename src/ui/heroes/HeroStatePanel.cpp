@@ -107,7 +107,7 @@ void HeroStatePanel::ExplainLack() {
     if (!text.empty()) Util::OpenHint(text, panel->normal->btnLevelUp_Disable->object(), 3);
 }
 
-// A held button spends experience until there is none, but never gems.
+// While the button is held, the hero levels up as long as there is experience, but never for gems.
 void HeroStatePanel::LevelUp(int repeats) {
     if (!m_hero || User::HeroContainer().IsHeroLevelUpLock() || !Util::CanRise(*m_hero)) return;
     const std::int64_t missing = Util::GetMissingEXP(*m_hero);

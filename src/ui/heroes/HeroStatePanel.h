@@ -1,7 +1,7 @@
-// What the player can do for a hero next: raise his level, heal him, or buy him free.
+// Shows what the player can do for a hero next: raise his level, heal him, or buy him free.
 //     HeroStatePanel state{"stateUI"};
 //     state.Bind(*this, [this] { return Param(WayBack()); });  // in OnBuilt: what the way back opens the window with
-//     state.Show(hero);                                        // whenever he or what he takes has changed
+//     state.Show(hero);                                        // whenever the hero or what he takes has changed
 #pragma once
 #include "core/Ptr.h"
 #include "ui/controls/CustomPortrait.h"
@@ -20,7 +20,7 @@ public:
         Bound<Label> lblNeedGem{"btnLevelUp_UseGem/lblNeedGem"};
         Bound<Label> lblLevelUp_Disable{"btnLevelUp_Disable/lblLevelUp_Disable"};
     };
-    struct Prison {  // who holds him, and for how much he lets him go
+    struct Prison {  // who holds the hero, and the ransom
         Bound<Sprite> m_sprPortrait{"m_sprPortrait"};
         Bound<CustomPortrait> m_customPortrait{"m_customPortrait"};
         Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
@@ -40,9 +40,9 @@ public:
     explicit HeroStatePanel(const char* name) : panel(name) {}
     void Bind(GUIDisplay& window, std::function<Param()> wayBack);
     void Show(const Ptr<const HeroObj>& hero);
-    void Tick();  // each second
+    void Tick();  // call it each second
     void OpenHeal() const;
-    void ExplainLack();  // what keeps him from his next level, if it is something that he can do
+    void ExplainLack();  // tells whether the next level needs a higher grade or headquarters
 
     BoundGroup<Panel> panel;
 
@@ -51,14 +51,14 @@ private:
     void ShowPrison();
     void LevelUp(int repeats);
     void AskForLevelUp(bool useGem) const;
-    std::optional<std::int64_t> Ransom() const;  // in dollars; none: he can't be bought free
+    std::optional<std::int64_t> Ransom() const;  // in dollars; none: the hero can't be bought free
     void BuyFree();
     void SearchCaptor();
 
     Ref<GUIDisplay> m_window;
     std::function<Param()> m_wayBack;
     Ptr<const HeroObj> m_hero;
-    int m_question = 0;  // whether he wants to buy him free
+    int m_question = 0;  // the open question about the ransom; 0: none
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
-// A hero's numbers as windows show them: four for the squad that he leads, six for fights in which he stands himself.
+// A hero's stats as windows show them: four for the squad that he leads, six for battles in which he fights himself.
 //     for (std::size_t i = 0; i < stats.size(); ++i) stats[i].Show(kHeroStats[i], kind, level);
-//     const HeroStatParts life = PartsOf(EnumBuffCategory::MaxLife, *hero);  // of one of the player's own
+//     const HeroStatParts life = PartsOf(EnumBuffCategory::MaxLife, *hero);  // for one of the player's heroes
 //     explore->Show(*hero->GetQDTGRADE(), hero->Level);
 #pragma once
 #include "ui/controls/Controls.h"
@@ -12,7 +12,7 @@ struct HeroObj;
 std::string HeroStatValue(EnumBuffCategory stat, std::int64_t heroKind, std::int64_t level);
 
 struct HeroStatParts {
-    std::string whole, ofLevel, ofRest;  // the rest is his grade and what he wears
+    std::string whole, ofLevel, ofRest;  // ofRest: from the hero's grade and equipment
 };
 HeroStatParts PartsOf(EnumBuffCategory stat, const HeroObj& hero);
 

@@ -1,10 +1,10 @@
-// The scene in which a hero joins the player, seen again.
+// Plays again the scene in which a hero joined the player.
 //     PlayRecruitScene(*hero->GetQDTDEFAULT());
 #pragma once
 
 namespace game {
 struct HeroRow;
 
-void PlayRecruitScene(const HeroRow& hero);  // nothing for one who has none
+void PlayRecruitScene(const HeroRow& hero);  // does nothing for a hero without a scene
 
 }  // namespace game

@@ -46,7 +46,7 @@ void BillboardDisplay::ProcessPostOnOpen() {
     MissionGuideManager::CheckStepValid(*this);
 }
 
-static constexpr Rect kSeen{-0.75f, -0.75f, 1.5f, 1.5f};  // for their middle: a plate may fill half the screen
+static constexpr Rect kSeen{-0.75f, -0.75f, 1.5f, 1.5f};  // where a plate's middle may be: some fill half the screen
 
 void BillboardDisplay::Follow(const std::optional<CameraView>& view) {
     if (!m_worldObject) return Close();
@@ -75,7 +75,7 @@ float BillboardDisplay::FieldScale(float nearest, float farthest, float speed) {
 float BillboardDisplay::LeveledScale(const WorldUIScale& zoom) const {
     const float scale = BillboardDisplay::ScaleAt(zoom);
     if (!GameFlow::IsAt(StageType::StageTerritory)) return scale;
-    constexpr float kUsualDistance = 200, kShrinking = 0.00068f;  // for each unit that it is nearer
+    constexpr float kUsualDistance = 200, kShrinking = 0.00068f;  // for each unit that the object is nearer
     return std::max(scale - (kUsualDistance - m_worldDistance) * kShrinking, 0.0f);
 }
 void BillboardDisplay::LookAtMyCamera(const CameraView& view, Vec3 place) {
@@ -97,7 +97,7 @@ void BillboardDisplay::LogTouch(const ObjID& object, eWorldObjectOrder order) {
 
 void BillboardDisplay::ProcessPostOnClose(bool forced) {
     GUIDisplay::ProcessPostOnClose(forced);
-    MissionGuideManager::CheckCloseValid(*this);  // while it knows whose it was
+    MissionGuideManager::CheckCloseValid(*this);  // before the plate forgets its object
     if (m_worldObject) m_worldObject->UnregisterHUD(*this);
     m_worldObject = nullptr;
     m_ownerObjID = {};

@@ -1,4 +1,4 @@
-// The base of plates, gauges and menus that float over an object of the world.
+// The base class of plates, gauges and menus that float over an object of the world.
 #pragma once
 #include "core/Enums.h"
 #include "core/ObjID.h"
@@ -19,11 +19,11 @@ public:
 
     Setting<bool> alwaysCheckWorldPosition{"alwaysCheckWorldPosition", true};
 
-    void OpenOver(IWorldObjUI& target, const Param& param);  // an open one stays where it is
-    void Follow(const std::optional<CameraView>& view);      // of the world's camera, in each frame before the loops
+    void OpenOver(IWorldObjUI& target, const Param& param);  // an open plate stays over its object
+    void Follow(const std::optional<CameraView>& view);      // each frame before OnLoop, with the world camera's view
     IWorldObjUI* WorldObject() const;
     const ObjID& OwnerObjID() const { return m_ownerObjID; }
-    Vec3 relativePosition() const { return m_relativePosition; }  // beside the object's own place
+    Vec3 relativePosition() const { return m_relativePosition; }  // offset from the object's own place
     float worldDistance() const { return m_worldDistance; }       // from the camera
     Vec2 viewportPosition() const { return m_viewportPosition; }  // 0, 0 is the middle of the screen, its edges at 0.5
     void LookAtMyCamera(const CameraView& view) { LookAtMyCamera(view, object().position()); }
@@ -43,11 +43,11 @@ protected:
     virtual Vec3 Spot() const;  // where it floats
     virtual float ScaleAt(const WorldUIScale& zoom) const;
 
-    // Of what grows as the field is zoomed out, and how fast it does.
+    // The scale of a plate that grows as the field map is zoomed out; `speed` says how fast.
     static float FieldScale(float nearest, float farthest, float speed = 1);
-    float LeveledScale(const WorldUIScale& zoom) const;  // at home the nearer ones are smaller
+    float LeveledScale(const WorldUIScale& zoom) const;  // in the home base, nearer plates are smaller
 
-    void GiveOrder(eWorldObjectOrder order) const;                       // to its object
+    void GiveOrder(eWorldObjectOrder order) const;                       // to the plate's object
     static void LogTouch(const ObjID& object, eWorldObjectOrder order);  // for the server's statistics
 
     float m_worldDistance = 1;

@@ -71,7 +71,7 @@ void GUI_HUDBattleHp::ShowHealth() {
     Show(gauge.go_SquadIdxBG, m_param.squad >= 0);
 }
 
-// Those of a hidden unit would tell where it is.
+// A bar over a hidden unit would tell where the unit is.
 void GUI_HUDBattleHp::OnLoop() {
     const auto* const unit = dynamic_cast<const BattleObject*>(WorldObject());
     const bool isHidden = unit && !unit->IsVisible() && !unit->IsDying();

@@ -1,5 +1,5 @@
-// How much is left of a unit in battle, over it. The unit's row says how that looks: as a gauge, with the soldiers who
-// still live, or as the gauge of explore battles, which slides to each new value. The unit tells each change:
+// Shows the health of a unit in battle, over the unit. The unit's row selects the look: a gauge, the number of soldiers
+// who still live, or the gauge of explore battles, which slides to each new value. The unit reports each change:
 //     plates.OpenHUD<GUI_HUDBattleHp>(this, {.look = look, .health = health, .squad = 2, .isOurs = true});
 #pragma once
 #include "ui/controls/TrailingGauge.h"
@@ -15,14 +15,14 @@ public:
     struct PARAM {
         EnumHPBarType look{};
         BattleHealth health;
-        int squad = -1;  // its number on its side, from 0
+        int squad = -1;  // the squad's number on its side, from 0; -1: none
         bool isOurs = false;
     };
     struct Gauge {
         Bound<Widget> widget_HP{"widget_HP"};
         Bound<ProgressBar> progress_HP{"widget_HP/progress_HP"};
         Bound<Sprite> spr_Foreground{"widget_HP/progress_HP/spr_Foreground"};
-        Bound<Widget> widget_SquadIdx{"widget_SquadIdx"};  // of the player's side alone
+        Bound<Widget> widget_SquadIdx{"widget_SquadIdx"};  // only for the player's side
         Bound<Label> lbl_SquadIdx{"widget_SquadIdx/lbl_SquadIdx"};
         Bound<SceneObject> go_SquadIdxBG{"widget_SquadIdx/go_SquadIdxBG"};
     };
@@ -38,13 +38,13 @@ public:
         Bound<Sprite> spr_Foreground{"prg_HPGauge_Front/spr_Foreground"};
     };
     Bound<Widget> all{"all"};
-    BoundGroups<Gauge> HPBAR_GROUP{"all/HPBAR_GROUP", 4};  // of three widths, and that of an arena's base
+    BoundGroups<Gauge> HPBAR_GROUP{"all/HPBAR_GROUP", 4};  // three widths, and one for an arena's base
     BoundGroup<Soldiers> HPBAR_UNIT{"all/HPBAR_UNIT"};
     BoundGroup<Sliding> HPBAR_UNIT_LERP{"all/HPBAR_UNIT_LERP"};
     Setting<float> tweenAlphaDelay_Enemy{"tweenAlphaDelay_Enemy"};  // seconds
 
     GUI_HUDBattleHp() : BillboardDisplay(eHUDMirroredTransform::HPBar) {}
-    bool UnitDeadProc();  // false: it can close now, else it fades
+    bool UnitDeadProc();  // the unit has died; true: the plate fades out, false: close it
 
 protected:
     void OnBuilt() override;
@@ -61,10 +61,10 @@ private:
     void OnFilm(const BATTLE_CAM_ANIM_STATE& film);
 
     PARAM m_param;
-    double m_shownTime = 0;                   // since the last change
-    bool m_isForced = false;                  // a gauge doesn't fade
-    bool m_isSeen = false, m_isGone = false;  // a sliding one: enemies show none before they are hurt, nor after
-    bool m_isFilmed = false;                  // nothing may be in the way
+    double m_shownTime = 0;                   // seconds since the last change
+    bool m_isForced = false;                  // a gauge doesn't fade while this is set
+    bool m_isSeen = false, m_isGone = false;  // for sliding gauges: an enemy's appears once he is hurt
+    bool m_isFilmed = false;                  // a camera film is playing, which sliding gauges would disturb
 };
 
 }  // namespace game

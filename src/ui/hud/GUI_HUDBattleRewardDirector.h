@@ -1,4 +1,4 @@
-// What a destroyed structure leaves behind in an explore battle: it flies up over it.
+// The rewards of a structure that was destroyed in an explore battle. They fly up over the structure.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/items/RewardFlights.h"

@@ -38,14 +38,14 @@ void GUI_HUDBattleTarget::OnBuilt() {
     m_Animator->ignoresTimeScale = true;
 }
 void GUI_HUDBattleTarget::OnOpened(const Param&) {
-    AnimatorExtension::StopCallback(m_Animator);  // it may have disappeared from another unit
+    AnimatorExtension::StopCallback(m_Animator);  // the mark may still be disappearing from another unit
     m_Animator->reset();
 }
 
 void GUI_HUDBattleTarget::OnSelect() {
     const auto* const row = RowOf(m_param.HUDKind);
     if (!row || row->SelectAnim.empty()) return;
-    AnimatorExtension::StopCallback(m_Animator);  // then it stays
+    AnimatorExtension::StopCallback(m_Animator);  // a mark that was disappearing stays
     m_Animator->play(row->SelectAnim);
 }
 void GUI_HUDBattleTarget::OnDisappear() {

@@ -1,6 +1,6 @@
-// Marks a unit in battle that can be chosen as a target, or has been, and one that is under a buff. A row of
-// CLIENT_BATTLE_HUD_INFO names its template and how it moves. It moves as quickly whatever the battle's speed.
-// BattleMark opens it.
+// Marks a unit in battle: one that can be chosen as a target, one that was chosen, or one under a buff. A row of
+// CLIENT_BATTLE_HUD_INFO names the mark's template and animations, which ignore the battle's speed. BattleMark opens
+// the mark.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
@@ -14,8 +14,8 @@ public:
     };
     Bound<Animator> m_Animator{""};
 
-    void OnSelect();     // this is the target now
-    void OnDisappear();  // it closes once that has played
+    void OnSelect();     // the unit is the target now
+    void OnDisappear();  // plays the last animation, then closes
 
 protected:
     void OnBuilt() override;

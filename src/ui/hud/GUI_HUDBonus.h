@@ -1,4 +1,4 @@
-// What the player gains by fighting or gathering there: so many times, or percent, more.
+// Shows how much more the player gains by fighting or gathering at this object: a multiple, or a percentage.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "world/Plates.h"

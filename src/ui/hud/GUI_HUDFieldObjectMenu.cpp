@@ -15,7 +15,7 @@ using enum eWorldObjectOrder;
 
 struct OrderRule {
     eWorldObjectOrder order;
-    AttackQuestions questions;  // all of them may cost the player's shield
+    AttackQuestions questions;  // asked before the order; all orders below may also cost the player's shield
 };
 static constexpr OrderRule kRules[] = {
     {FieldGotoScout, {.ally = true, .beginner = true}},

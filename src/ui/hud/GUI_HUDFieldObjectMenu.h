@@ -1,4 +1,5 @@
-// The orders for an object of the field map. Before one is given, the player is asked about what it would cost him.
+// The menu of orders for an object on the field map. Before an order is given, the player is asked about what it would
+// cost him.
 #pragma once
 #include "ui/hud/GUI_HUDObjectMenu.h"
 

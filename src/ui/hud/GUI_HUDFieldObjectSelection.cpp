@@ -13,7 +13,7 @@
 namespace game {
 using Info = Util::FieldObjectInfoForUI;
 
-// Others' short errands aren't worth a bookmark.
+// Short errands aren't worth a bookmark.
 static bool CanBeBookmarked(EnumFieldTaskKind march) {
     using enum EnumFieldTaskKind;
     return march != Move && march != Scout && march != SquadSupport && march != SquadReturn && march != MoveIsle;
@@ -40,7 +40,8 @@ void GUI_HUDFieldObjectSelection::ShowAll() {
 }
 void GUI_HUDFieldObjectSelection::OnLoop() {
     if (!WorldObject()) return;
-    const auto* const plan = dynamic_cast<const WOFViewCellCluster*>(WorldObject());  // which has its place in a corner
+    // The place of a planned building or move is the corner of its ground.
+    const auto* const plan = dynamic_cast<const WOFViewCellCluster*>(WorldObject());
     const Vec3 place = WorldObject()->MovingPlace();
     const FieldCell cell =
         plan ? plan->Ground().first : FieldCell{static_cast<int>(place.x), static_cast<int>(place.z)};

@@ -1,4 +1,4 @@
-// Marks the selected object of the field map: where it is, whose march it is and where to.
+// Marks the selected object on the field map and shows where it is; for a march also whose it is and where it goes.
 #pragma once
 #include "engine/WidgetTween.h"
 #include "ui/hud/BillboardDisplay.h"
@@ -24,7 +24,7 @@ protected:
 private:
     void ShowAll();
     void ShowMarch();
-    void Bookmark(bool isShared) const;  // keeps this place, or tells others of it
+    void Bookmark(bool isShared) const;  // saves this place, or shares it with others
     void GoToTarget() const;
 };
 

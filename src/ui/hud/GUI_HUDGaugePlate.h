@@ -1,4 +1,4 @@
-// Two health bars over the defender of a battle on the field map. They glide to what they are told.
+// Two health bars over the defender of a battle on the field map. They glide to each new value.
 #pragma once
 #include "engine/Tween.h"
 #include "ui/hud/BillboardDisplay.h"
@@ -14,7 +14,7 @@ public:
 
     GUI_HUDGaugePlate() : BillboardDisplay(eHUDMirroredTransform::HPBar) {}
     void SetGauge(float left, float right);
-    void ReserveClose();  // once both have arrived
+    void ReserveClose();  // closes once both bars have reached their values
 
 protected:
     void OnBuilt() override { TakeParam(m_param); }

@@ -27,7 +27,7 @@ void GUI_HUDHeadUPIcon::ShowHero() {
 }
 void GUI_HUDHeadUPIcon::OnLoop() {
     const auto* const unit = dynamic_cast<const BattleObject*>(WorldObject());
-    Show(btn_HeadUP, !unit || unit->IsVisible() || unit->IsDying());  // else it would tell where the squad is
+    Show(btn_HeadUP, !unit || unit->IsVisible() || unit->IsDying());  // else it would reveal a hidden squad
     const auto hero = BattleContainer::Instance().FindUnitData(m_param.hero);
     Show(m_goSilence, hero && hero->IsStateSilence);
     const auto selected = BattleOrders::SelectedSquads();

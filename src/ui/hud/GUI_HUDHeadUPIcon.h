@@ -1,5 +1,6 @@
-// The face of the hero who leads a squad in battle, over the middle of that squad: whose it is, whether it is selected,
-// and whether he is silenced. A tap selects it, if it is the player's. BattleHeadUPManager says over whom it is.
+// The portrait of the hero who leads a squad in battle, over the middle of that squad. It shows whose squad it is,
+// whether the squad is selected, and whether the hero is silenced. A tap selects the player's own squad.
+// BattleHeadUPManager chooses the unit below the icon.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/hud/BillboardDisplay.h"

@@ -1,4 +1,5 @@
-// The name beside an icon of the field map, which grows with the distance. A city's siege clock comes and goes with it.
+// The name beside an icon on the field map. It grows as the camera moves away. A city's siege clock opens and closes
+// with it.
 #pragma once
 #include "ui/hud/GUI_HUDNamePlate.h"
 

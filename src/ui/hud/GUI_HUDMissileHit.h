@@ -1,4 +1,4 @@
-// The damage of a missile, where it hit. It goes with its animation.
+// Shows the damage of a missile where it hit, and closes when its animation ends.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"

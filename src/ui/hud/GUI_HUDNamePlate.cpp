@@ -45,7 +45,7 @@ void GUI_HUDNamePlate::Draw() {
     Show(m_lblNameCity->object().parent(), isCity);
     Show(&m_goRaid.object(), isRaid);
 
-    // An object that nobody knows of shows nothing, not the name of the plate's last one.
+    // An unknown object shows no name. The plate must not keep the name of its last object.
     const TagLook look{EnumNameTagType::Field, info.TagTarget};
     const std::string name = info.IsValid ? Util::MakeNameTagText("", info.GuildNick, info.Name, look) : "";
     const bool hasLevel = info.IsValid && info.IsValidLevel();
@@ -81,12 +81,12 @@ void GUI_HUDNamePlate::ShowRole(std::int64_t roleKind) {
 
 void GUI_HUDNamePlate::OnLoop() {
     const bool isRaid = m_goRaid.object().active();
-    // The event hears of each new round, the monster doesn't.
+    // The event is updated with each new round, the monster isn't.
     if (const auto raid = isRaid ? MyGuild::GuildInvaderEventContainer().Raid() : nullptr) {
         m_goRaid->m_lblTimeRaid->text =
             Util::TimeSpanToDigitalString(std::max(GameTimer::GetTimeSpanFrom(raid->RoundEndTime), TimeSpan()));
     }
-    // Only where it is shown at all.
+    // Hides the name when the camera is far away, if the plate shows one at all.
     if (!m_param.isCheckLoopState || m_goLevelOnly.object().active() || isRaid) return;
     if (OwnerObjID().Category() == EnumCategory::City) return;
     Show(&m_goLevelName.object(), GameCameraController::Zoom().target < CLIENT_FIELD_SETTING::NAMEPLATE_HIDE_ZOOM);

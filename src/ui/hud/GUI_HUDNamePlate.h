@@ -1,4 +1,5 @@
-// The name over an object of the field map, with level, rank and role; or only its level, a city's name, or a raid.
+// Names an object on the field map, with its level, rank and role. Some objects show only their level, and a city only
+// its name. A raid's monster also shows its health and the time that is left.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/slots/GUI_RankSlot.h"

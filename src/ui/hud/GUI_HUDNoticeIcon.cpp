@@ -31,9 +31,10 @@
 namespace game {
 using enum eWorldObjectOrder;
 
-// How it looks
+// The icon
 
-// Orders that show what they are about. All others have an icon of their own, a few of them another one than the menu.
+// Orders whose icon shows the product. All others have an icon of their own, a few of them a different one than in the
+// menu.
 static constexpr std::pair<eWorldObjectOrder, EnumCategory> kProducts[] = {
     {ProductHero, EnumCategory::Hero},         {AssignHero, EnumCategory::Hero},
     {UpgradeHero, EnumCategory::Hero},         {GachaSystem, EnumCategory::Item},
@@ -52,7 +53,7 @@ static constexpr std::pair<eWorldObjectOrder, float> kHeights[] = {
     {FieldResourceMine, 150}, {FieldResourceAlly, 150}, {FieldResourceEnemy, 150},
 };
 static constexpr std::pair<eWorldObjectOrder, eWorldObjectOrder> kAssigned[] = {
-    // goods, whatever they are
+    // Goods of all kinds share one order.
     {AssignSoldier, AssignProduct},  {AssignHero, AssignProduct}, {AssignVehicle, AssignProduct},
     {AssignAircraft, AssignProduct}, {AssignGun, AssignProduct},  {AssignItem, AssignProduct},
 };
@@ -89,7 +90,7 @@ void GUI_HUDNoticeIcon::ShowAll() {
     Show(go_WaitNumber, isNumber);
     lbl_WaitNumber->text = std::to_string(m_param.readyBattleNumber);
     Sprite& icon = isHero ? *spr_HeroPortrait : *spr_Icon;
-    icon.spriteName = {};  // that of the order before
+    icon.spriteName = {};  // it may still be the previous order's
     Util::SpriteTo(&icon, IconOf(order, m_param.productKind));
     Show(spr_dimmed, m_param.isDimd);
     Show(spr_check, m_param.isCheck);
@@ -106,10 +107,10 @@ void GUI_HUDNoticeIcon::OnClick() {
     const ObjID target = OwnerObjID();
     const bool done = Touch();
     LogTouch(target, ValueOf(kAssigned, m_param.operation, m_param.operation));
-    if (self && done && OwnerObjID() == target) Close();  // it may float over another object by now
+    if (self && done && OwnerObjID() == target) Close();  // the notice may belong to another object by now
 }
 
-// True when nothing is left to do there.
+// True: nothing is left to do there, and the notice can close.
 bool GUI_HUDNoticeIcon::Touch() {
     const eWorldObjectOrder order = m_param.operation;
     switch (order) {
@@ -169,7 +170,7 @@ bool GUI_HUDNoticeIcon::Touch() {
         case RecieveGuildGift:
         case RecieveGuildSupportAsset:
             if (WorldObject()) WorldObject()->OnClick();
-            return false;  // its view closes it with the last gift
+            return false;  // the object's view closes the notice with the last gift
         case UpgradeHero:
             if (const auto hero = User::HeroContainer().FindHeroByKind(static_cast<std::int64_t>(m_param.productKind)))
                 Open<GUI_HeroCampWindow2>({.hero = hero->MyObjID});

@@ -1,4 +1,4 @@
-// A notice over a building or an object of the field map. A touch does what its order stands for.
+// A notice over a building or an object on the field map. A touch carries out the notice's order.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
@@ -18,7 +18,7 @@ public:
     Bound<Sprite> spr_dimmed{"tf_Panel/spr_dimmed"}, spr_check{"tf_Panel/spr_check"};
     Bound<Label> lbl_WaitNumber{"tf_Panel/go_WaitNumber/lbl_WaitNumber"};
 
-    // In the field it makes way for nothing.
+    // On the field map the notice makes way for nothing.
     GUI_HUDNoticeIcon() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForMenuAtHome | ForSniperView) {}
     eWorldObjectOrder LastOrder() const { return m_param.operation; }
 

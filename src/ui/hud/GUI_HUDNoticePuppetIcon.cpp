@@ -61,7 +61,7 @@ void GUI_HUDNoticePuppetIcon::CloseOnceReceived() {
 }
 void GUI_HUDNoticePuppetIcon::ShowAll() {
     m_goRoot->localScale = Vec3(m_param.hudSize);
-    m_sprIcon->spriteName = {};  // that of the one before
+    m_sprIcon->spriteName = {};  // it may still be the previous notice's
     Util::SpriteTo(m_sprIcon, IconOf(m_param.hudtype, m_param.productKind));
     const bool isHigh = m_param.hudtype != None && m_param.hudtype != BarrackOfficerReward;
     tf_Panel->localPosition = m_param.hudtype == HarborEvent ? Vec3(-25, 170, 0) : Vec3(0, isHigh ? 100 : 0, 0);

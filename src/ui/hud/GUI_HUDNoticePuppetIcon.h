@@ -1,4 +1,4 @@
-// A notice over what is no building: a ship in the harbour, a monster, an officer, a hero in a scene.
+// A notice over something other than a building: a ship in the harbour, a monster, an officer, a hero in a scene.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"

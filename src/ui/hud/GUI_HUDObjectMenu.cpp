@@ -16,7 +16,7 @@ void GUI_HUDObjectMenu::OnBuilt() {
     Draws(&Me::ShowAll);
     for (std::size_t i = 0; i < m_orders.size(); ++i) {
         BindControlEvent(m_orders[i].btnOrder, &Me::OnClickSlot, static_cast<int>(i));
-        UnbindControlToOnPlaySfx(*m_orders[i].btnOrder);  // it sounds when the order is given
+        UnbindControlToOnPlaySfx(*m_orders[i].btnOrder);  // the sound comes when the order is given
     }
 }
 void GUI_HUDObjectMenu::OnOpened(const Param&) {
@@ -51,14 +51,14 @@ void GUI_HUDObjectMenu::OnClickSlot(int slot) {
 }
 void GUI_HUDObjectMenu::RunOrder(eWorldObjectOrder order) {
     const ObjID target = OwnerObjID();
-    m_lastOrder = order;  // what it opens may close this menu
+    m_lastOrder = order;  // set first, as the order may close this menu
     GiveOrder(order);
     LogTouch(target, order);
     if (order != eWorldObjectOrder::ManageHeroes) SoundManager::Play_SFX(kClickSound);
     GUIScene::WorldGUIManager()->CloseWorldObjectMenu();
 }
 void GUI_HUDObjectMenu::OnClosed(bool) {
-    // The aircraft that a mission has chosen is forgotten once the player turns away.
+    // The aircraft that a mission has chosen is forgotten once the player closes the menu without an order.
     if (m_lastOrder == eWorldObjectOrder::NoneOrder) GUI_UnitProductWindow::ForgetReserved();
 }
 

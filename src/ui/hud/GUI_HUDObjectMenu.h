@@ -1,5 +1,5 @@
-// What the player can order an object of the world to do: six buttons around it. The chosen order goes to the object,
-// and the menu closes.
+// The menu of orders for an object of the world: six buttons around it. The chosen order goes to the object, and the
+// menu closes.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
@@ -23,7 +23,7 @@ public:
     bool CheckVisibleCondition() const { return IsOpened() && !IsRefreshing() && CanShow(); }
     const std::vector<eWorldObjectOrder>& Orders() const { return m_param.operations; }
     Button* GetOrderButton(eWorldObjectOrder order) const;       // null when it isn't offered
-    eWorldObjectOrder LastOrder() const { return m_lastOrder; }  // with which it closed
+    eWorldObjectOrder LastOrder() const { return m_lastOrder; }  // the order that closed the menu
 
 protected:
     virtual void OnClickOrder(eWorldObjectOrder order) { RunOrder(order); }

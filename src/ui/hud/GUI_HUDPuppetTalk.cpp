@@ -27,7 +27,7 @@ void GUI_HUDPuppetTalk::ShowAll() {
     }
     Show(m_spriteBG, m_param.isBigBG);
     Show(m_spriteBG_small, !m_param.isBigBG);
-    m_lblTalk->width = kWidestTalk;  // long lines wrap there, the box hugs short ones
+    m_lblTalk->width = kWidestTalk;  // long lines wrap at this width, the box shrinks to short ones
     m_lblTalk->text = m_param.Message;
     m_lblTalk->width = std::min(static_cast<int>(std::ceil(m_lblTalk->printedSize().x)), kWidestTalk);
 }

@@ -9,7 +9,7 @@
 
 namespace game {
 
-static constexpr float kOneLine = 360;  // as long as its text may be
+static constexpr float kOneLine = 360;  // the widest text that is shown in one line
 
 void GUI_HUDPuppetTalk2::OnRefreshed(const Param& param, bool) {
     if (!param) return;

@@ -1,4 +1,5 @@
-// What the commander or an officer says over the barrack. The box goes by itself; a new line is a refresh.
+// What the commander or an officer says over the barrack. The box disappears by itself; refresh the display for a new
+// line.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/controls/CustomPortrait.h"
@@ -12,7 +13,7 @@ public:
     struct PARAM {
         Type eType = Type::None;
         std::uint64_t ImageID = 0;  // of a player's portrait; for BarrackNPC the hero's kind
-        std::string SpriteKey;      // of another picture than that
+        std::string SpriteKey;      // of another picture, shown instead
         std::string Message;
         int CloseTime = 0;  // seconds
     };

@@ -1,4 +1,4 @@
-// Goods of a resource building that a touch collects.
+// Shows that a resource building has goods to collect. A touch collects them.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "world/Plates.h"

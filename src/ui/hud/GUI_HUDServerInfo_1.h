@@ -1,5 +1,5 @@
-// A server on the globe, with its age and its first guild. A touch turns the globe to it and asks whether the player
-// may move there; between servers at war it asks whether to invade.
+// A server on the globe, with its age and its top guild. A touch turns the globe to the server and asks whether the
+// player may move there; between servers at war it offers an invasion.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "world/Plates.h"
@@ -24,7 +24,7 @@ public:
     BoundGroup<Server> m_EmptyServer{"m_EmptyServer"}, m_WarServer{"m_WarServer"}, m_NormalServer{"m_NormalServer"};
 
     GUI_HUDServerInfo_1() : BillboardDisplay(eHUDMirroredTransform::NoneWorldObjectHUD) {}
-    void LookAt();  // turns the globe to it
+    void LookAt();  // turns the globe to this server
 
 protected:
     void OnBuilt() override;
@@ -33,7 +33,7 @@ protected:
 
 private:
     void ShowAll();
-    Ptr<const ServerListObj> Find() const;  // null for one that isn't listed
+    Ptr<const ServerListObj> Find() const;  // null: the server isn't listed
     void OnClickNormal();
     void OnClickWar();
     void Invade();

@@ -15,7 +15,7 @@ void GUI_HUDTerritoryNamePlate::OnBuilt() {
     using Me = GUI_HUDTerritoryNamePlate;
     Draws(&Me::ShowAll);
     RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_HIDE}, &Me::FadeOut);
-    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_SHOW}, &Me::FadeIn);  // the later word counts
+    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_SHOW}, &Me::FadeIn);  // the later event wins
     obj_name->setActive(false);
 }
 

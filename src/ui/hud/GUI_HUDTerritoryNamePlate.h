@@ -27,7 +27,7 @@ private:
     void FadeOut();
     Routine Hide();
     RoutineHandle m_hiding;
-    bool m_isFading = false;  // the name goes
+    bool m_isFading = false;  // the name is fading out
 };
 
 }  // namespace game

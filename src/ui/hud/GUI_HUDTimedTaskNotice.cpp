@@ -16,7 +16,7 @@ void GUI_HUDTimedTaskNotice::OnBuilt() {
     BindControlEvent(m_btnAction, &Me::OnClick);
 }
 void GUI_HUDTimedTaskNotice::ShowAll() {
-    spr_portrait->spriteName = {};  // that of the building before
+    spr_portrait->spriteName = {};  // it may still be the previous building's
     Util::SpriteTo(spr_portrait, ProductIcon(m_param.iconCategory, m_param.iconKind));
     if (!m_param.fPercent) return OnLoop();
     m_timer.ShowText(Util::TimeSpanSecToDigitalString(static_cast<std::int64_t>(m_param.fTime.value_or(0))),

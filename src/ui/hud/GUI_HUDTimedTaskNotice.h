@@ -1,4 +1,4 @@
-// What a building makes, with clock and gauge. A touch leads to its acceleration.
+// Shows what a building is making, with a clock and a gauge. A touch leads to speeding it up.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/hud/BillboardDisplay.h"

@@ -15,10 +15,10 @@ public:
                      Countdown::Bar::Empties};
     Bound<SceneObject> go_Acceleration{"go_DefaultRoot/go_Acceleration"};
     Bound<Button> btn_Acceleration{"go_DefaultRoot/go_Acceleration/btn_Acceleration"};
-    Bound<SceneObject> go_AccelerationEffect{"go_DefaultRoot/go_AccelerationEffect"};  // his items can end it at once
+    Bound<SceneObject> go_AccelerationEffect{"go_DefaultRoot/go_AccelerationEffect"};  // items can finish it at once
 
     GUI_HUDTimedTaskPlate() : BillboardDisplay(eHUDMirroredTransform::TimedTaskGauge) {}
-    bool IsMadeUp() const { return m_param.fTime.has_value(); }  // a tutorial shows it, and takes it away
+    bool IsMadeUp() const { return m_param.fTime.has_value(); }  // a tutorial shows the plate, and removes it again
 
 protected:
     void OnBuilt() override;
@@ -32,7 +32,7 @@ private:
     void OnClickAcceleration();
 
     PARAM m_param;
-    std::int64_t m_itemSeconds = 0;  // that the player's items would take off
+    std::int64_t m_itemSeconds = 0;  // time that the player's items can save
 };
 
 }  // namespace game

@@ -21,7 +21,7 @@ void GUI_HUDTimedTaskReady::OnRefreshed(const Param& param, bool) {
     if (!param) return;
     const bool isSite = m_param.eUIType == UIType::GUILD_RESOURCE_DOUBLE;
     m_pRootObject->localPosition.y = isSite ? 60 : 110;
-    if (isSite && m_blinking) return;  // it goes on
+    if (isSite && m_blinking) return;  // it keeps blinking
     m_pRootObject->setActive(true);
     m_blinking.stop();
     if (isSite) m_blinking = run(Blink());

@@ -18,7 +18,7 @@ void GUI_HUDUnionPlate::Side::Show(const FieldTaskObj& rally, std::string_view s
     lbl_Leader->text = Util::MakeTextNameTagOnly(rally.Attacker.Name);
 }
 
-// The rally that defends a place: of those that wait there the one that came first.
+// Finds the rally that defends a place: of those that wait there, the one that came first.
 static Ptr<const FieldTaskObj> FindDefence(const ObjID& place) {
     Ptr<const FieldTaskObj> first;
     for (const auto& [id, march] : Field::FieldTaskContainer().Repository()) {
@@ -38,7 +38,7 @@ void GUI_HUDUnionPlate::OnOpened(const Param&) {
 void GUI_HUDUnionPlate::ShowAll() {
     const auto attack = Field::FieldTaskContainer().GetData(m_param.attackingTaskID);
     const auto defence = attack ? FindDefence(attack->DefenderID) : nullptr;
-    if (!defence) return Close();  // nobody is there
+    if (!defence) return Close();  // no rally defends the place
     m_left->Show(*defence, "SPR_DEFENCE_SIDE_ICON");
     m_right->Show(*attack, "SPR_ATTACK_SIDE_ICON");
 }

@@ -1,4 +1,4 @@
-// The two sides of a rally's attack on a city. It closes with the battle's gauge.
+// Shows the two sides of a rally's attack on a city. The plate closes with the battle's gauge.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "world/Plates.h"
@@ -16,7 +16,7 @@ public:
         void Show(const FieldTaskObj& rally, std::string_view sideSprite);
     };
     Bound<SceneObject> go_UIRoot{"go_UIRoot"};
-    BoundGroup<Side> m_left{"go_UIRoot/Left"}, m_right{"go_UIRoot/Right"};  // who defends, who attacks
+    BoundGroup<Side> m_left{"go_UIRoot/Left"}, m_right{"go_UIRoot/Right"};  // defender and attacker
 
     GUI_HUDUnionPlate() : BillboardDisplay(eHUDMirroredTransform::HPBar) {}
     void Hide(bool hide) { go_UIRoot->setActive(!hide); }  // while the order menu is open there

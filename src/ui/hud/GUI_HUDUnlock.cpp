@@ -70,7 +70,7 @@ void GUI_HUDUnlock::AskOrExplain(eBuildingKind kind, const std::function<void()>
         if (isFarOff) Util::MovToTerritoryBuildingPosition(kind, {.showHUD = false});
         return;
     }
-    // Tells of the first building that it takes, and leads there.
+    // Names the first building that is required, and offers to lead the player there.
     const auto required =
         std::ranges::find(row->Requirements, EnumCategory::Building, [](const ObjID& each) { return each.Category(); });
     const ObjID missing = required == row->Requirements.end() ? ObjID() : *required;

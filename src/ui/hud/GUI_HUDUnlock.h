@@ -15,10 +15,11 @@ public:
     Bound<SceneObject> fx_ui_unlock{"fx_ui_unlock"};
 
     GUI_HUDUnlock() : BillboardDisplay(eHUDMirroredTransform::Unlock, ForMenu | ForSniperView) {}
-    // What a player reads who lacks the building that it takes.
+    // The message for a player who lacks the required building.
     static std::string GetUnlockRequirementMessage(std::string_view requiredBuilding, std::int64_t requiredLevel,
                                                    eBuildingKind kind);
-    // What a touch on a locked building does: asks the server to unlock it, or tells the player what it takes.
+    // Handles a touch on a locked building: calls `ask`, which asks the server to unlock it, or tells the player what
+    // it takes.
     static void AskOrExplain(eBuildingKind kind, const std::function<void()>& ask);
 
 protected:

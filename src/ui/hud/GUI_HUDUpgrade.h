@@ -1,4 +1,4 @@
-// A mark over a building. What it shows is its template's.
+// A mark over a building. Its template defines all that it shows.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 

@@ -1,4 +1,5 @@
-// Finishes a building's timed task for free, which is a privilege. It goes once the server has done so.
+// A button that finishes a building's timed task for free, which is a privilege. It closes once the server has finished
+// the task.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "world/Plates.h"

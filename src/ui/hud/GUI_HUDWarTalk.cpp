@@ -21,7 +21,7 @@ void GUI_HUDWarTalk::ShowAll() {
     m_ObjTalkBox->localPosition.y = isCustom ? m_HeightOffset.value : 0;
     m_lblTalk->text = Util::Text(m_param.Message);
 }
-// Twice as large from afar.
+// Grows to twice its size as the camera moves away.
 float GUI_HUDWarTalk::ScaleAt(const WorldUIScale& zoom) const {
     return zoom.scale.x * (1 + std::max(zoom.zoomRate, 0.0f));
 }

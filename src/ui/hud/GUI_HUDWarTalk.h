@@ -9,7 +9,7 @@ class GUI_HUDWarTalk final : public BillboardDisplay {
 public:
     using PARAM = Plate::WarTalk;
     using EnumTalkUIType = PARAM::EnumTalkUIType;
-    Setting<float> m_HeightOffset{"m_HeightOffset"};  // of a custom one
+    Setting<float> m_HeightOffset{"m_HeightOffset"};  // of a custom bubble
     Bound<SceneObject> m_ObjTalkBox{"m_ObjTalkBox"}, m_ObjPortrait{"m_ObjTalkBox/m_ObjPortrait"};
     Bound<Sprite> m_sprPortrait{"m_ObjTalkBox/m_ObjPortrait/m_sprPortrait"};
     Bound<Label> m_lblTalk{"m_ObjTalkBox/m_lblTalk"};

@@ -88,7 +88,7 @@ void GUI_HUD_Field_BookMark::OnClickTranslate() {
     ShowName();
     if (!m_translated || HasTranslation()) return;
     const auto translated = [this, name = m_name](const TransData& translation) {
-        m_translatedName = name;  // it may have another by now
+        m_translatedName = name;  // the bookmark may have another name by now
         m_translation = translation;
         ShowName();
     };

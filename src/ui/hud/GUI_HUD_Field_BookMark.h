@@ -31,7 +31,7 @@ private:
     std::string m_name, m_translatedName;  // which name the translation belongs to
     TransData m_translation;
     bool m_translated = false;
-    float m_effectNear = 1, m_effectFar = 1;  // its sizes
+    float m_effectNear = 1, m_effectFar = 1;  // sizes of the effect
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// When the field map grows or shrinks, over the region that does.
+// Counts down, over a region of the field map, to the moment when the map grows or shrinks there.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "world/Plates.h"

@@ -1,4 +1,4 @@
-// Over an icon of the far field map: the player's own portrait, a wanted mark, a guild's flag, or a city's siege.
+// Marks an icon of the far field map with the player's own portrait, a wanted mark, a guild's flag, or a city's siege.
 #pragma once
 #include "ui/controls/CustomPortrait.h"
 #include "ui/hud/BillboardDisplay.h"

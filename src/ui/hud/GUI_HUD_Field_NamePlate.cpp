@@ -10,7 +10,7 @@ namespace game {
 void GUI_HUD_Field_NamePlate::OnBuilt() {
     Draws(&GUI_HUD_Field_NamePlate::ShowAll);
 }
-void GUI_HUD_Field_NamePlate::OnLoop() {  // models have plates of their own
+void GUI_HUD_Field_NamePlate::OnLoop() {  // closes when models replace the icons, as they have other plates
     const auto* const view = dynamic_cast<const CamComponent_Seamless*>(GameCameraController::CurCamComponet());
     if (!view || !view->ShowsIcons) Close();
 }
@@ -22,7 +22,7 @@ void GUI_HUD_Field_NamePlate::ShowAll() {
     }
     const auto info =
         Util::MakeFieldObjectUIData_FieldObject(OwnerObjID(), Util::FieldObjectInfoForUI::UIType::UI_NameTag);
-    const TagLook look{EnumNameTagType::Field, info.TagTarget};  // whose it is shows in its colours
+    const TagLook look{EnumNameTagType::Field, info.TagTarget};  // the colours show whose it is
     Show(m_lblName, info.IsValid && !isMine);
     Show(m_lblLevel, info.IsValid && !isCity);
     m_lblName->text = Util::MakeNameTagText("", info.GuildNick, info.Name, look);

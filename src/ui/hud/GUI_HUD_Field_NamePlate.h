@@ -1,4 +1,4 @@
-// Level and name over an icon of the far field map: of a city the name, of a mine the level.
+// Level and name over an icon of the far field map. A city shows only its name, a mine only its level.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 

@@ -1,4 +1,4 @@
-// What stands for a thing that is being made or is ready, on notices over the world.
+// The icon of a thing that is being made or is ready, for notices over the world.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -7,6 +7,6 @@
 
 namespace game {
 
-std::string_view ProductIcon(EnumCategory category, std::int64_t kind);  // a sprite key; empty for what has none
+std::string_view ProductIcon(EnumCategory category, std::int64_t kind);  // a sprite key; empty: there is no icon
 
 }  // namespace game

@@ -1,7 +1,8 @@
-// How far a piece of equipment has come since its last awakening: a bar with an arrow that moves along it. Once it is
-// full, the next attempt succeeds.
-//     AwakenGauge gauge{{.bar = "prgPoints", .arrow = "goArrow", .end = "goEnd", .points = "lblPoints", .most =
-//     "lblMost"}}; gauge.Show(piece->AwakenExp, row->Consume01EXP);
+// Shows how far a piece of equipment has come since its last awakening: a bar with an arrow that moves along it. Once
+// the bar is full, the next attempt succeeds.
+//     AwakenGauge gauge{{.bar = "prgPoints", .arrow = "goArrow", .end = "goEnd",
+//                        .points = "lblPoints", .most = "lblMost"}};
+//     gauge.Show(piece->AwakenExp, row->Consume01EXP);
 #pragma once
 #include <optional>
 
@@ -15,10 +16,10 @@ public:
         const char *bar, *arrow, *end, *points, *most;
     };
     explicit AwakenGauge(const Names& names);
-    void Show(double points, std::int64_t most);  // on its way between two, the bar goes smoothly
-    void ShowMax();                               // it can't be awakened any more
+    void Show(double points, std::int64_t most);  // parts of a point let the bar move smoothly
+    void ShowMax();                               // the piece can't be awakened any more
 
-    static float PartOf(double points, std::int64_t most);  // of the bar
+    static float PartOf(double points, std::int64_t most);  // the filled part of the bar
 
     engine::Bound<engine::ProgressBar> bar;
     engine::Bound<engine::Label> lblPoints, lblMost;

@@ -17,7 +17,7 @@
 
 namespace game {
 
-static BagTab TabOf(EnumItemType type) {  // Count: it is shown nowhere
+static BagTab TabOf(EnumItemType type) {  // Count: the item is on no tab
     using enum EnumItemType;
     switch (type) {
         case RESOURCE:
@@ -46,7 +46,7 @@ static BagTab TabOf(EnumItemType type) {  // Count: it is shown nowhere
     }
 }
 
-// New marks name a piece of equipment by itself, all else by its kind.
+// A new mark names a single piece of equipment, but all other things by their kind.
 using Marked = std::pair<EnumNewMark, std::uint64_t>;
 static Marked MarkedBy(const ObjID& mark, EnumNewMark category) {
     return {category, category == EnumNewMark::Item ? mark.KIND() : mark.DatabaseID()};
@@ -143,7 +143,7 @@ void BagBlock::OnUpdatedBlock(const BagItem& item) {
                                     : item.isNew && item.type == EnumItemType::MATERIAL ? "FX_UI_CRAFT_NEW"
                                                                                         : "";
     const bool isOther = effect != std::exchange(m_effect, effect);
-    if (ChangedItem() || isOther) slot->SetEffect(false);  // else what was just used may play there
+    if (ChangedItem() || isOther) slot->SetEffect(false);  // else the effect of using the item may still play
     if (item.IsEquipment()) {
         slot->MakeEquipment(item.look, false, item.isNew);
         slot->SetBetter(item.isBetter);

@@ -11,19 +11,19 @@ namespace game {
 
 enum class BagTab { Items, Materials, Equipment, HeroPieces, Count };
 
-// What a thing is for, as the tables number it.
+// What can be done with a thing, as the tables number it.
 enum class ItemFunction { None, Use, UseMany, Craft, Mix, UseOrMix, UseSome, Customize, Exchange };
 
 struct BagItem {
-    ObjID id;  // of a coupon with its own number
+    ObjID id;  // a coupon's id includes its own number
     std::int64_t count = 1;
-    std::int64_t atOnce = 1;  // so many of them can be used
+    std::int64_t atOnce = 1;  // how many can be used at once
     EnumItemType type{};
     ItemFunction function{};
-    ItemSlotEquipment look = {};  // of a piece of equipment
-    bool isBetter = false;        // than the one that he wears there
+    ItemSlotEquipment look = {};  // only for equipment
+    bool isBetter = false;        // better than the piece that the commander wears there
     bool isNew = false;
-    bool isSelected = false;  // as the window says
+    bool isSelected = false;  // set by the window
     bool operator==(const BagItem&) const = default;
 
     bool IsEquipment() const { return id.Category() == EnumCategory::Equipment; }
@@ -31,21 +31,21 @@ struct BagItem {
 };
 using Bag = std::map<BagTab, std::vector<BagItem>>;
 Bag ReadBag();
-std::vector<ObjID> MarksOf(const std::vector<BagItem>& items);  // those that make them new
+std::vector<ObjID> MarksOf(const std::vector<BagItem>& items);  // the marks that make these items new
 
 class BagBlock : public UISheetBlock<BagItem> {
 public:
     BoundGroup<ItemSlot> itemSlot{"itemSlot"};
 
     void ShowTime();
-    void PlayUse();  // some of it has been used
+    void PlayUse();  // call it when some of the item has been used
 
 protected:
     void OnInitialized() override { (*itemSlot)->SetCollider(false); }
     void OnUpdatedBlock(const BagItem& item) override;
 
 private:
-    std::string_view m_effect;  // that stays
+    std::string_view m_effect;  // the slot's lasting effect
 };
 
 }  // namespace game

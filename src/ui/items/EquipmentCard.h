@@ -1,5 +1,5 @@
-// A piece of the commander's equipment with all that it does: its level among those of its kind, its options and those
-// of its set.
+// Shows a piece of the commander's equipment with all that it does: its level among those of its kind, its options, and
+// those of its set.
 //     BoundGroup<EquipmentCard> card{"m_EquipmentUI"};
 //     card->Show(*User::EquipInventoryContainer().GetData(id));  // the player's
 //     card->Show({reward, 3});                                   // any other, of the third level

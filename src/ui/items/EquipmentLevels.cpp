@@ -52,9 +52,9 @@ void EquipmentLevels::Select(std::int64_t level, const Plates<SceneObject>& mark
     for (int i = 0; i < std::ssize(marks); ++i) marks[static_cast<std::size_t>(i)]->setActive(i == selected);
 }
 
-// Buffs raise the chances of the better ones, at the cost of the first.
+// Buffs raise the chances of the higher levels, at the cost of the lowest one.
 void EquipmentLevels::ShowRates(const Plates<Label>& rates) const {
-    for (const Ref<Label>& rate : rates) rate->object().setActive(false);  // what is only sold has none
+    for (const Ref<Label>& rate : rates) rate->object().setActive(false);  // pieces that are only sold have none
     const auto* const row = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(m_kind, m_first);
     if (!row || std::ssize(row->LVRate) != m_count) return;
     std::int64_t left = 0;

@@ -1,4 +1,5 @@
-// The plates that show the levels of a commander's piece side by side: their names, chances, and which one it has.
+// Fills the plates that show the levels of a commander's piece side by side: their names, their chances, and which one
+// the piece has.
 //     const EquipmentLevels levels(piece.Kind());
 //     levels.ShowNames(lblLevels, sprBars);
 //     levels.Select(piece.Level, goSelected);
@@ -15,14 +16,14 @@ public:
     template <class T>
     using Plates = std::vector<engine::Ref<T>>;  // a BoundList; the first is for the lowest level
 
-    explicit EquipmentLevels(std::int64_t kind);  // of one without levels only ShowRates changes anything
+    explicit EquipmentLevels(std::int64_t kind);  // if the kind has no levels, only ShowRates has an effect
 
     void ShowNames(const Plates<engine::Label>& names, const Plates<engine::Sprite>& bars) const;
     void ShowExp(std::int64_t level, std::int64_t exp, engine::Label* current, engine::Label* next,
                  engine::ProgressBar* bar) const;
     void Select(std::int64_t level, const Plates<engine::SceneObject>& marks) const;
     void ShowRates(const Plates<engine::Label>& rates) const;  // with the player's buffs
-    // Null when it has none. Both are new ones.
+    // These make a new effect each time; null if the level has none.
     engine::SceneObject* MakeEffect(std::int64_t level, const Plates<engine::SceneObject>& nodes) const;
     engine::SceneObject* MakeBackground(std::int64_t level, engine::SceneObject* parent) const;
 

@@ -1,4 +1,4 @@
-// What pieces of equipment and their sets do, as the rows of a list.
+// Shows what pieces of equipment and their sets do, in the rows of a list.
 //     ShowOptions(*m_SheetOption, Util::GetSkillText(row->Skills));
 //     ShowOptions(*m_SheetSetOption, SetOptions(row->SetGroup, row->Tier));  // in groups, each with a title
 #pragma once
@@ -16,7 +16,7 @@ struct OptionGroup {
 using OptionsByLevel = std::map<std::int64_t, OptionGroup, std::greater<>>;  // the best first
 OptionsByLevel SetOptions(std::int64_t setGroup, std::int64_t tier);
 
-// Shown again while he reads them, they stay where he is.
+// If the same options are shown again, the list keeps its scroll position.
 void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options);
 void ShowOptions(UISheet& sheet, const OptionsByLevel& options);
 

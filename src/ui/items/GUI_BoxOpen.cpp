@@ -41,7 +41,7 @@ void GUI_BoxOpen::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-// What is in it
+// The box's contents
 
 static const CLIENT_PACKAGE_INFO::tagTABLE* LookOf(const ObjID& package) {
     return CLIENT_PACKAGE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(package.KIND()));
@@ -67,7 +67,7 @@ std::vector<GUI_BoxOpen::Reward> GUI_BoxOpen::Rewards() const {
     return rewards;
 }
 
-// Its opening
+// Opening the box
 
 static bool IsSpecial(const CLIENT_PACKAGE_INFO::tagTABLE& look, const ObjID& reward) {
     if (look.BoxCategory == kOfHeroPieces) return reward.Value1() > look.SpecialEffect;
@@ -101,7 +101,7 @@ Routine GUI_BoxOpen::OpenBox() {
     ShowButton(Step::Shows);
     co_await seconds(PlayBox(rewards));
     for (std::size_t first = 0; first < rewards.size(); first += onPage) {
-        if (first > 0) {  // nothing goes before he has seen it
+        if (first > 0) {  // a page stays until the player has seen it
             ShowButton(Step::Waits);
             co_await until([this] { return m_step != Step::Waits; });
             HideTiles();
@@ -114,7 +114,7 @@ Routine GUI_BoxOpen::OpenBox() {
     ShowButton(Step::Done);
 }
 
-// Of a page with so many.
+// The place of a tile on a page with `count` tiles.
 Vec3 GUI_BoxOpen::PlaceOf(int index, int count) const {
     constexpr int kMostForHeight = 14;
     const int width = m_iWidthCnt, last = std::min(count - 1, kMostForHeight), row = index / width;
@@ -128,7 +128,7 @@ Vec3 GUI_BoxOpen::PlaceOf(int index, int count) const {
     return {half + at(index % width) - at(inRow) / 2, height / 2 - half - at(row), 0};
 }
 
-// A hero who is complete with it comes first.
+// A hero whose pieces are complete is presented before the next reward.
 static bool IsHeroComing() {
     return !User::HeroContainer().canRecruit || SubSequentJobManager::Waiting<SubSequentJob_GetHeroPieceHundred>() ||
            SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();

@@ -1,4 +1,4 @@
-// A box of the player's opens, and shows page by page what was in it, the best things with effects.
+// Opens one of the player's boxes, and shows page by page what was in it, the best things with effects.
 //     Open<GUI_BoxOpen>({.package = box, .rewards = opened.rewards, .luckyRewards = opened.luckyRewards});
 #pragma once
 #include "core/ObjID.h"
@@ -12,7 +12,7 @@ class GUI_BoxOpen final : public PopupDisplay {
 public:
     struct PARAM {
         ObjID package;
-        std::vector<ObjID> rewards, luckyRewards;  // equipment under its own ids
+        std::vector<ObjID> rewards, luckyRewards;  // equipment by the ids of the new pieces
     };
     Setting<float> m_fOffset{"m_fOffset", 160};                           // between the middles of two tiles
     Setting<int> m_iWidthCnt{"m_iWidthCnt", 7}, m_iHight{"m_iHight", 3};  // tiles in a row, and rows
@@ -20,12 +20,12 @@ public:
     Bound<UIButtonEx> btn_Config{"btn_Config"}, btn_CheckBox{"btn_CheckBox"};
     Bound<Label> lbl_Config{"btn_Config/lbl_Config"};
     Bound<Sprite> spr_BoxOpen{"spr_BoxOpen"}, spr_BoxClose{"spr_BoxClose"};
-    BoundList<Sprite> spr_Boxs{"spr_Boxs", 2};  // of heroes' pieces, and of equipment
+    BoundList<Sprite> spr_Boxs{"spr_Boxs", 2};  // the box of heroes' pieces, and that of equipment
     Bound<SceneObject> root_Obj{"root_Obj"};
-    Bound<GUI_ItemSlotWrapper> root_Effect{"root_Effect"};  // a tile, to be copied
+    Bound<GUI_ItemSlotWrapper> root_Effect{"root_Effect"};  // the tile that is cloned for each reward
     Bound<Animator> mAnimator{""};
 
-    std::vector<ObjID> Shown() const;  // on this page, until now
+    std::vector<ObjID> Shown() const;  // revealed on this page so far
 
 protected:
     void OnBuilt() override;
@@ -44,7 +44,7 @@ private:
     enum class Step { Shows, Waits, Done };
 
     std::vector<Reward> Rewards() const;
-    float PlayBox(const std::vector<Reward>& rewards);  // for so many seconds
+    float PlayBox(const std::vector<Reward>& rewards);  // returns its length in seconds
     Routine OpenBox();
     Routine Reveal(Reward reward, Vec3 place, std::size_t tile);
     Vec3 PlaceOf(int index, int count) const;

@@ -1,4 +1,4 @@
-// Lets what was in a box fly to where the player keeps it, over a background of its own, and closes by itself.
+// Lets the contents of a box fly to where the player keeps them, over a background of its own, and closes by itself.
 //     Open<GUI_BoxReward>({.rewards = opened.rewards});
 #pragma once
 #include "core/ObjID.h"
@@ -19,7 +19,7 @@ protected:
 private:
     Routine Reward();
     PARAM m_param;
-    std::vector<ObjID> m_waiting;  // another box may be opened before they fly
+    std::vector<ObjID> m_waiting;  // another box may be opened before these fly
     RoutineHandle m_rewarding;
 };
 

@@ -29,7 +29,7 @@ void GUI_EquipAwakenDirectPopup::OnClosed(bool) {
 static const EquipmentAwakenRow* RowOf(std::int64_t kind, std::int32_t grade) {
     return COMMON_ITEM_EQUIP_AWAKEN_INFO::Instance().GetTABLE(kind, grade);
 }
-// The piece is already as the attempt has left it.
+// Shows the piece as it was before the attempt. Its data is already that of the result.
 void GUI_EquipAwakenDirectPopup::ShowBefore() {
     const auto piece = User::EquipInventoryContainer().GetData(m_param.ItemID);
     if (!piece) return Close();

@@ -1,5 +1,6 @@
-// Whether a piece of equipment has awakened, as a short play: what it can do now, or how much closer it has come.
-//     Open<GUI_EquipAwakenDirectPopup>({.ItemID = piece, .isAwakenSuccess = true});  // once the model knows
+// Plays the result of an attempt to awaken a piece of equipment: what the piece can do now, or how much closer it has
+// come.
+//     Open<GUI_EquipAwakenDirectPopup>({.ItemID = piece, .isAwakenSuccess = true});  // once the model has the result
 #pragma once
 #include "engine/Animator.h"
 #include "ui/items/AwakenGauge.h"

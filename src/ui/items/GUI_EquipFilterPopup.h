@@ -1,5 +1,5 @@
-// Which pieces of his equipment the player wants to use up when he takes many at once: of which tiers, levels and sets.
-// His choice is kept in LocalData, a bit for each box; without any all pieces are taken.
+// Lets the player choose by tier, level and set which pieces of equipment are taken when he selects many at once to use
+// up. The choice is kept in LocalData, one bit for each box. Without any bit, all pieces are taken.
 //     Open<GUI_EquipFilterPopup>({.onClosed = {this, &GUI_X::OnFilter}});
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -10,12 +10,12 @@ namespace game {
 class GUI_EquipFilterPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        Callable<void(bool isReset)> onClosed;  // by a button; reset, all are taken again
+        Callable<void(bool isReset)> onClosed;  // a button was pressed; isReset: the filter was cleared
     };
     struct Filter {
         std::string title;
         std::vector<std::string> options;
-        int chosen = 0;  // a bit for each
+        int chosen = 0;  // one bit for each option
     };
     class Block : public UISheetBlock<Filter> {
     public:

@@ -33,7 +33,7 @@ void GUI_EquipmentAwakenPopup::OnBuilt() {
     (*m_ItemSlot)->SetCollider(false);
     m_beforeGrade = lblOptionBeforeGrade->object().localPosition;
     BindControlEvent(btnDoAwaken, &Me::OnClickAwaken);
-    btnDoAwaken->allowOnClickEventWhenDisabled = true;  // it tells why
+    btnDoAwaken->allowOnClickEventWhenDisabled = true;  // a click then tells why
     BindHelp(btnAwakenHelp, CLIENT_HELP_POPUP_INFO::KIND_EQUIPMENT_AWAKEN);
     ReceiveGameEvent(&Me::OnAwakened);
 }
@@ -105,7 +105,7 @@ void GUI_EquipmentAwakenPopup::ShowGrades(std::int32_t grade, bool isLast) {
     Show(goPercent, !isLast);
 }
 
-// Side by side, in the order of those that are more.
+// Puts the options side by side, in the order of the longer list.
 std::vector<GUI_EquipmentAwakenPopup::Option> GUI_EquipmentAwakenPopup::Compare(std::vector<Util::BuffLine> now,
                                                                                 std::vector<Util::BuffLine> next) {
     const std::string none = "+0%";

@@ -1,4 +1,4 @@
-// Awakens a piece of the commander's equipment, if luck will have it. It lies over the popup that shows the piece.
+// Tries to awaken a piece of the commander's equipment; an attempt can fail. Lies over the popup that shows the piece.
 //     Open<GUI_EquipmentAwakenPopup>({.ItemID = piece});
 #pragma once
 #include "data/shown/BuffLines.h"
@@ -18,7 +18,7 @@ public:
     struct PARAM {
         ObjID ItemID;
     };
-    struct Option {  // now, and after the next awakening if there is one
+    struct Option {  // an option's value now, and after the next awakening if there is one
         std::string name, before, after;
         bool hasNext = true;
         bool operator==(const Option&) const = default;
@@ -62,7 +62,7 @@ protected:
 
 private:
     struct Awakening {
-        const EquipmentAwakenRow *now = nullptr, *next = nullptr;  // no next one: it is at its last
+        const EquipmentAwakenRow *now = nullptr, *next = nullptr;  // next is null after the last awakening
         bool canPay = false;
         bool CanTry() const { return now && next && canPay; }
     };
@@ -75,8 +75,8 @@ private:
     Routine WaitForPlay();
 
     PARAM m_param;
-    Vec3 m_beforeGrade;       // where its label belongs
-    RoutineHandle m_waiting;  // until the player has seen how it went
+    Vec3 m_beforeGrade;       // original position of lblOptionBeforeGrade
+    RoutineHandle m_waiting;  // runs while the result of an attempt plays
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// All that the pieces of a set do which the commander wears, and what the set itself adds.
+// Lists the effects of the pieces that the commander wears of a set, and those that the set itself adds.
 //     Open<GUI_EquipmentEffectPopup>({.set = set});
 #pragma once
 #include "ui/sheets/UISheet.h"

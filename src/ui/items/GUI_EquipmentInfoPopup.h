@@ -1,4 +1,4 @@
-// Tells all about a piece of the commander's equipment, whoever has it, or about several, one after the other.
+// Shows everything about a piece of the commander's equipment, whoever owns it, or about several pieces one by one.
 //     Open<GUI_EquipmentInfoPopup>({.pieces = {{reward, 3}}});
 #pragma once
 #include "ui/items/EquipmentCard.h"

@@ -55,7 +55,7 @@ void Workshop::OnBuilt() {
     pieces.Bind(*this, [this] { return Param(m_param); });
     BindControlEvent(m_btnTierPrev, &Me::OnClickTier, -1);
     BindControlEvent(m_btnTierNext, &Me::OnClickTier, 1);
-    m_btnTierPrev->allowOnClickEventWhenDisabled = true;  // it tells which tier is the first
+    m_btnTierPrev->allowOnClickEventWhenDisabled = true;  // a click then says that this is the first tier
     BindControlEvent(m_btnSetGroup, &Me::OnClickEffects);
     BindControlEvent(m_btnProduct, &Me::OnClickMake);
     BindControlEvent(m_btnGotoShop, &Me::OnClickShop);
@@ -85,7 +85,7 @@ std::string Workshop::MainTitle() const {
     return Util::Text("BASE_UI_WORKSHOP_DETAIL_DESC_26");
 }
 
-// What there is to choose
+// Sets, tiers and pieces to choose from
 
 static std::vector<std::int64_t> Sets() {
     std::vector<std::int64_t> sets;
@@ -93,7 +93,7 @@ static std::vector<std::int64_t> Sets() {
         if (sets.empty() || sets.back() != tier.SetGroup) sets.push_back(tier.SetGroup);
     return sets;
 }
-// Of one number the special one comes first.
+// Of two tiers with the same number, the special one comes first.
 static std::vector<Workshop::Tier> TiersOf(std::int64_t set) {
     std::vector<Workshop::Tier> tiers;
     for (const auto& [tier, isSpecial] : COMMON_ITEM_CRAFT_INFO::Instance().GetdicSetGroupExistData())
@@ -126,7 +126,8 @@ static Workshop::PARAM MadeLast() {
     return {.set = row->SetGroup, .tier = {row->Tier, look && look->IsSpecialEquip == 1}, .place = row->Pos};
 }
 
-// What he is handed stays, even if it can't be made; what isn't said is as he made it last.
+// Fills in what the opener left out, as in the piece that the player made last. A place for which the set has no piece
+// isn't replaced: then no piece is chosen.
 void Workshop::Begin() {
     const std::vector<std::int64_t> sets = Sets();
     if (m_param.set != 0 && m_param.tier == Tier()) {
@@ -191,7 +192,7 @@ void Workshop::ShowSets() {
 void Workshop::SetBlock::OnUpdatedBlock(const SetRow& row) {
     m_lblSetGroupName->text = row.name;
     m_goSelected->setActive(row.isSelected);
-    m_goLocked->setActive(false);  // what a set requires stands above its pieces
+    m_goLocked->setActive(false);  // the set's requirements are listed above its pieces instead
     m_btnBlockSelf->setState(row.isSelected ? ButtonState::Normal : ButtonState::Disabled, true);
 }
 void Workshop::OnClickSet(SetRow& row) {
@@ -216,7 +217,7 @@ void Workshop::OnClickEffects() {
 
 // Pieces
 
-// All that he can get when he makes one.
+// Shows the levels that the made piece can get, with their chances and effects.
 void Workshop::ShowPiece() {
     const std::int64_t kind = Kind();
     const EquipmentLevels levels(kind);
@@ -244,7 +245,7 @@ static std::string NameOfWorn(const EquipmentSlotObj& worn) {
 }
 void Workshop::ShowPieces() {
     m_craft = LookAtCraft(Kind());
-    std::vector<std::variant<Need, PieceRow>> rows;  // first what the set requires
+    std::vector<std::variant<Need, PieceRow>> rows;  // the set's requirements come first
     if (!m_craft.IsSoldOnly()) {
         for (const ObjID& need : COMMON_ITEM_CRAFT_INFO::Instance().GetSetGroupRequirements(
                  m_param.set, m_param.tier.number, m_param.tier.isSpecial))
@@ -284,7 +285,7 @@ void Workshop::OnClickPiece(PieceRow& row) {
     ShowGuides();
 }
 
-// What it takes
+// Materials and price
 
 void Workshop::ShowMaterials() {
     std::vector<Material> rows;
@@ -313,7 +314,7 @@ void Workshop::OnClickMaterial(Material& material) {
     if (at) Util::OpenToolTip(material.item, *at, {.positionOffset = {110, 50}});
 }
 
-// A package on sale that holds it.
+// A package on sale that contains equipment of this kind.
 static Ptr<PackageShopData> FindOffer(std::int64_t kind) {
     for (const auto* package : Util::Find_Package_Included_Equip(kind)) {
         auto offer = PaymentManager::PackageShop().GetbyFirstItem(static_cast<std::uint64_t>(package->KIND));
@@ -340,7 +341,7 @@ void Workshop::ShowButtons() {
     m_lblProductEventDiscountValue->text = Util::WholeAmount(m_craft.priceBeforeEvent);
 }
 
-// Beginners hear where materials come from, and all others when a piece can't be had.
+// Tells every player when a piece can't be had at the moment, and beginners where missing materials come from.
 void Workshop::ShowGuides() {
     const auto guide = [](std::string_view textKey, const SceneObject& at, float offset, float seconds) {
         Util::OpenToolTip("", Util::Text(textKey),
@@ -379,7 +380,7 @@ void Workshop::OnClickShop() {
     Close();
 }
 
-// It may take its time until the piece comes.
+// The new piece may arrive some time after the request.
 void Workshop::OnPieces(const DATA_BASE_INFO_EQUIPITEM& changed) {
     ObjID made;
     for (const auto& [id, isRemoved] : changed.updatedItemDic) {
@@ -393,7 +394,7 @@ void Workshop::OnPieces(const DATA_BASE_INFO_EQUIPITEM& changed) {
     LocalData::SaveEquipmentProductionKind = static_cast<int>(made.KIND());
     Open<GUI_EquipmentProductionInfo>({.piece = made, .isNew = true});
 }
-// Of two that were swapped either may come last; both have the same place.
+// When two pieces are swapped, the event may describe either of them. Both have the same place.
 void Workshop::OnWorn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
     if (changed.eStateEquip == DATA_BASE_INFO_EQUIPMENT_SLOT::State::NONE) return;
     LeaveFor("GUI_CommanderWindow", m_param,

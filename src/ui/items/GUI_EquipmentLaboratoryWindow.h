@@ -1,6 +1,7 @@
-// The workshop, where the player makes equipment for himself: of a set, of one of its tiers, for one place.
-//     Open<GUI_EquipmentLaboratoryWindow>();                              // at what he made last
-//     Open<GUI_EquipmentLaboratoryWindow>({.set = set, .place = place});  // at the best that he could make for it
+// The workshop, where the player makes equipment for the commander. He chooses a set, one of its tiers, and the place
+// where the piece is worn.
+//     Open<GUI_EquipmentLaboratoryWindow>();                              // at the piece that he made last
+//     Open<GUI_EquipmentLaboratoryWindow>({.set = set, .place = place});  // at the highest tier that he could make
 #pragma once
 #include <set>
 
@@ -18,12 +19,12 @@ struct EquipmentRow;
 
 class GUI_EquipmentLaboratoryWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    struct Tier {  // some have special pieces beside the others
+    struct Tier {  // special tiers share their number with an ordinary one
         std::int32_t number = 0;
         bool isSpecial = false;
         bool operator==(const Tier&) const = default;
     };
-    struct PARAM {  // follows what he chooses, so that the way back leads there
+    struct PARAM {  // follows the player's choice, so that going back returns to it
         std::int64_t set = 0;
         Tier tier = {};
         std::int64_t place = 0;
@@ -47,8 +48,8 @@ public:
     };
     struct PieceRow {
         std::int64_t kind = 0, place = 0;
-        std::int64_t level = -1;  // the highest that it can have
-        std::string name, worn;   // and what he wears there
+        std::int64_t level = -1;  // the highest that the piece can have
+        std::string name, worn;   // worn: what the commander wears in this place
         std::int64_t wornLevel = -1;
         bool isSelected = false;
         bool operator==(const PieceRow&) const = default;
@@ -65,7 +66,7 @@ public:
         void OnUpdatedBlock(const PieceRow& row) override;
     };
     struct Material {
-        ObjID item;  // with how many it takes in Value1
+        ObjID item;  // Value1: how many are needed
         std::int64_t held = 0;
         bool IsLacking() const { return held < item.Value1(); }
         bool operator==(const Material&) const = default;
@@ -83,7 +84,7 @@ public:
     Bound<UISheet> m_sheetSetGroup{"m_sheetSetGroup"};
     Bound<Label> m_lblItemSetGroupName{"m_lblItemSetGroupName"}, m_lblSetGroupDetailText{"m_lblSetGroupDetailText"};
     Bound<UIButtonEx> m_btnTierPrev{"m_btnTierPrev"}, m_btnTierNext{"m_btnTierNext"}, m_btnSetGroup{"m_btnSetGroup"};
-    NeedSheet pieces{"m_sheetItemList"};  // after what the set requires
+    NeedSheet pieces{"m_sheetItemList"};  // below the set's requirements
     BoundList<Label> m_arrTierName{"m_arrTierName", kLevels}, m_arrTierRate{"m_arrTierRate", kLevels};
     BoundList<Sprite> m_arrTierBar{"m_arrTierBar", kLevels};
     Bound<UISheet> m_sheetTierOptions{"m_sheetTierOptions"}, m_sheetMaterialList{"m_sheetMaterialList"};
@@ -106,7 +107,7 @@ protected:
 
 private:
     void Begin();
-    void Choose(std::int64_t set, const Tier& tier);  // with its first piece
+    void Choose(std::int64_t set, const Tier& tier);  // also chooses the first piece
     std::int64_t Kind() const;                        // of the chosen piece; 0 without one
 
     void ShowSets();
@@ -129,7 +130,7 @@ private:
 
     PARAM m_param;
     Crafting m_craft;        // of the chosen piece
-    std::set<ObjID> m_held;  // pieces that he has; others are new
+    std::set<ObjID> m_held;  // pieces that the player had so far; any other is new
 };
 
 }  // namespace game

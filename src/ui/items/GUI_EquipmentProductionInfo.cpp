@@ -33,7 +33,8 @@ void GUI_EquipmentProductionInfo::OnBuilt() {
     BindControlEvent(btnUpgrade, &Me::EndWith, End::Upgrade);
     BindControlEvent(btnAwaken, &Me::OnClickAwaken);
     BindControlEvent(m_btnLock, &Me::OnClickLock);
-    btnSell->allowOnClickEventWhenDisabled = true;  // both tell why
+    // A click on these buttons tells why they are disabled.
+    btnSell->allowOnClickEventWhenDisabled = true;
     btnAwaken->allowOnClickEventWhenDisabled = true;
     ReceiveGameEvent(&Me::OnLocked);
     ReceiveGameEvent(&Me::OnItems);
@@ -57,7 +58,7 @@ void GUI_EquipmentProductionInfo::EndWith(End end) {
     Close();
 }
 
-// What can be done with it now
+// What the player can do with the piece
 
 static bool CanAwaken(const EquipmentItemObj& piece) {
     const auto* const row = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(piece.Kind(), piece.Level);
@@ -76,11 +77,11 @@ void GUI_EquipmentProductionInfo::ShowAll() {
     Show(btnSell, !isWorn && !m_param.isNew);
     Show(btnExchange, isWorn);
     Show(btnUpgrade, !m_param.isNew);
-    Show(card->m_lblTierCurr, !m_param.isNew);  // it has no experience yet
+    Show(card->m_lblTierCurr, !m_param.isNew);  // a new piece has no experience yet
     Show(card->m_lblTierNext, !m_param.isNew);
     Show(card->m_barExp, !m_param.isNew);
     for (const auto& mark : card->m_arrTierSelected) {
-        if (m_param.isNew) mark->setActive(false);  // an effect tells its level
+        if (m_param.isNew) mark->setActive(false);  // for a new piece, an effect shows the level
     }
     SetUsable(btnSell, !piece->Locked);
     SetUsable(btnUpgrade, !COMMON_ITEM_EQUIP_INFO::Instance().IsMaxLevel(piece->Kind(), piece->Level));
@@ -113,12 +114,12 @@ void GUI_EquipmentProductionInfo::OnItems(const DATA_BASE_INFO_EQUIPITEM& change
     const auto own = changed.updatedItemDic.find(m_param.piece);
     if (own != changed.updatedItemDic.end() && own->second) EndWith(End::Sold);
 }
-// One that he wears may only have grown.
+// With state NONE, a worn piece has only changed, for example gained experience.
 void GUI_EquipmentProductionInfo::OnSlots(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
     if (changed.eStateEquip != DATA_BASE_INFO_EQUIPMENT_SLOT::State::NONE) EndWith(End::Worn);
 }
 
-// A new one
+// Presenting a new piece
 
 static constexpr const char *kPlay = "gui_equipmentproductioninfo_start", *kPlayLevel = "fx_ui_itemslot_tiertext_start";
 static Animator* AnimatorOf(const SceneObject* effect) {
@@ -140,7 +141,8 @@ void GUI_EquipmentProductionInfo::EndPresenting() {
     m_staying.stop();
     LetTouchesClose(true);
 }
-// The first touch only shortens it, and the second of a double tap does nothing.
+// The first touch skips to the end of the presentation. The popup then stays open for a moment, so that the second
+// touch of a double tap doesn't close it.
 bool GUI_EquipmentProductionInfo::OnTouched(SceneObject* target, bool pressed) {
     constexpr float kEnd = 0.75f, kEndOfLevel = 0.8f;
     if (!pressed || !std::exchange(m_canShorten, false) || m_aniEffectMain->state().normalizedTime >= kEnd)

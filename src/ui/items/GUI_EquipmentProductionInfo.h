@@ -1,4 +1,5 @@
-// A piece of the player's equipment, and all that he can do with it. One that he has just made presents itself first.
+// Shows a piece of the player's equipment, with all that he can do with it. A piece that he has just made is presented
+// with an animation first.
 //     Open<GUI_EquipmentProductionInfo>({.piece = id, .onEnd = {this, &GUI_X::OnPieceLeft}});
 #pragma once
 #include "engine/Animator.h"
@@ -14,7 +15,7 @@ struct UPDATE_COMMANDER_EQUIPLOCK;
 
 class GUI_EquipmentProductionInfo final : public PopupDisplay {
 public:
-    enum class End { Left, Worn, Sold, Upgrade, Exchange };  // the last two are up to the opener
+    enum class End { Left, Worn, Sold, Upgrade, Exchange };  // Upgrade and Exchange are up to the opener
     struct PARAM {
         ObjID piece;
         bool isNew = false;
@@ -54,7 +55,7 @@ private:
 
     PARAM m_param;
     End m_end = End::Left;
-    Ref<SceneObject> m_background, m_levelEffect;  // of a new one
+    Ref<SceneObject> m_background, m_levelEffect;  // effects that present a new piece
     bool m_canShorten = false;
     RoutineHandle m_staying;
 };

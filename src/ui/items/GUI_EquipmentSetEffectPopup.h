@@ -1,4 +1,4 @@
-// What a set of the commander's equipment does at each of its levels.
+// Lists what a set of the commander's equipment does at each level.
 //     Open<GUI_EquipmentSetEffectPopup>({.SetGroup = set, .Tier = 3});
 #pragma once
 #include "ui/sheets/UISheet.h"

@@ -51,7 +51,8 @@ void GUI_InventoryWindow::OnBuilt() {
     BindControlEvent(m_btnUse, &Me::OnClickWear);
     BindControlEvent(m_btnSell, &Me::OnClickSell);
     BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
-    btn_Make->allowOnClickEventWhenDisabled = true;  // it tells why
+    // A click on these buttons tells why they are disabled.
+    btn_Make->allowOnClickEventWhenDisabled = true;
     btn_Event->allowOnClickEventWhenDisabled = true;
     ReceiveGameEvent(&Me::OnUsed);
     ReceiveGameEvent(&Me::OnOpenedPackage);
@@ -77,7 +78,7 @@ std::string GUI_InventoryWindow::MainTitle() const {
     return Util::Text("INVENTORY_UI_TITLE");
 }
 
-// All that can change
+// Showing the bag
 
 void GUI_InventoryWindow::ShowAll() {
     const ObjID before = m_chosen.id;
@@ -97,10 +98,10 @@ void GUI_InventoryWindow::ShowAll() {
     ShowChosen();
     ShowButtons();
 }
-// The same thing as before; once that is used up, what has come into its place.
+// Keeps the same thing chosen. Once it is used up, chooses what has taken its place in the list.
 void GUI_InventoryWindow::Choose() {
     m_bag = ReadBag();
-    // Once the server knows that he has seen a thing, more of it is new again.
+    // Once the server has dropped a thing's "new" mark, the thing counts as unseen, so that more of it is new again.
     std::set<ObjID> marked;
     for (const auto& [tab, each] : m_bag) {
         for (const BagItem& thing : each) {
@@ -115,7 +116,7 @@ void GUI_InventoryWindow::Choose() {
     const ObjID before = m_chosen.id;
     m_chosen = items.empty() ? BagItem() : items[m_param.row];
     m_param.item = m_chosen.id;
-    if (m_chosen.id != before) m_seen.insert(before);  // its tab counts a new thing for as long as he looks at it
+    if (m_chosen.id != before) m_seen.insert(before);  // a new thing counts in its tab's number while it is chosen
     for (auto& [tab, each] : m_bag) {
         for (BagItem& thing : each) thing.isNew = thing.isNew && !m_seen.contains(thing.id);
     }
@@ -136,7 +137,7 @@ void GUI_InventoryWindow::ShowTabs() {
         const auto tab = static_cast<BagTab>(i);
         const std::vector<BagItem>& items = m_bag[tab];
         const std::string held = Util::WholeAmount(std::ssize(items));
-        const bool hasPlace = tab == BagTab::Items || tab == BagTab::Materials;  // for the number, in its text
+        const bool hasPlace = tab == BagTab::Items || tab == BagTab::Materials;  // its text has room for the number
         lblTabs[i]->text =
             hasPlace ? Util::TextFormat(kTabTexts[i].name, held) : Util::Text(kTabTexts[i].name) + "(" + held + ")";
         Util::SetCountIconUI(&obj_tabGroupNew.objectAt(i), obj_tabGroupNew[i].lblCount,
@@ -159,7 +160,7 @@ void GUI_InventoryWindow::ShowChosen() {
     item->lbl_packageSubTitle->text = InventoryContainer::GetItemNameDesc(m_chosen.id);
 }
 
-// Of what the chosen thing's recipe takes.
+// How many of the item its recipe takes.
 static std::int64_t NeededToMix(const ObjID& item) {
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(item.KIND()));
     const auto* const recipe =
@@ -216,7 +217,8 @@ void GUI_InventoryWindow::ShowButtons() {
     SetUsable(btn_Event, !FindExchange(m_chosen.id).IsEmpty());
 }
 void GUI_InventoryWindow::ShowTimes() {
-    SetUsable(btn_Event, !FindExchange(m_chosen.id).IsEmpty());  // they begin and end meanwhile
+    // Exchange events begin and end while the window is open.
+    SetUsable(btn_Event, !FindExchange(m_chosen.id).IsEmpty());
     for (const int row : sheetItemList->GetItemsInViewport()) {
         if (auto* const block = sheetItemList->GetSheetBlockHandler<BagBlock>(row)) block->ShowTime();
     }
@@ -241,7 +243,7 @@ void GUI_InventoryWindow::ForgetMarks() {
     if (!marks.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks);
 }
 
-// What can be done with it
+// What the player can do with the chosen thing
 
 void GUI_InventoryWindow::Leave(BagThen then) {
     if (then == BagThen::Stays) return;
@@ -296,10 +298,10 @@ void GUI_InventoryWindow::OnWorn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
         Leave(BagThen::Returns);
 }
 
-// The answers
+// Answers of the server
 
 void GUI_InventoryWindow::OnUsed(const USE_ITEM_EVENT& used) {
-    m_lastUsed = used.UseItemID;  // its rewards come next
+    m_lastUsed = used.UseItemID;  // the event with its rewards comes next
     TellOfUse(used.UseItemID);
     const bool lasts = m_chosen.type == EnumItemType::BUFF || m_chosen.type == EnumItemType::SHIELD;
     if (lasts || used.UseItemID.ContentID() != m_chosen.id.ContentID()) return;

@@ -1,5 +1,5 @@
-// The player's bag. One thing in it is chosen, and its panel tells what it is and what can be done with it.
-//     Open<GUI_InventoryWindow>();                             // from its start
+// The player's bag. A panel describes the chosen thing and has buttons for what the player can do with it.
+//     Open<GUI_InventoryWindow>();                             // at the first thing
 //     Open<GUI_InventoryWindow>({.tab = BagTab::Materials});
 #pragma once
 #include <set>
@@ -21,8 +21,8 @@ class GUI_InventoryWindow final : public WindowDisplay, public IUseWindowTitleMe
 public:
     struct PARAM {
         BagTab tab = BagTab::Items;
-        ObjID item = {};      // chosen at first
-        std::size_t row = 0;  // where he hasn't got that: what lies in its place
+        ObjID item = {};      // chosen when the window opens
+        std::size_t row = 0;  // chosen instead if the player doesn't have `item`
     };
     static constexpr int kTabs = static_cast<int>(BagTab::Count);
 
@@ -76,7 +76,7 @@ private:
 
     void OnTab(int tab);
     void OnClickItem(BagItem& clicked);
-    void ForgetMarks();  // of what the player has just seen
+    void ForgetMarks();  // "new" marks of the tab that the player has just seen
     void OnClickUse();
     void OnClickMake();
     void OnClickChange();
@@ -91,10 +91,10 @@ private:
     void OnWorn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed);
     void Leave(BagThen then);
 
-    PARAM m_param;  // follows what he chooses, so that the way back leads there
+    PARAM m_param;  // follows the player's choice, so that going back returns to it
     Bag m_bag;
     BagItem m_chosen;
-    std::set<ObjID> m_seen;  // new things that he has looked at, until the server knows it
+    std::set<ObjID> m_seen;  // new things that the player has looked at, while the server still marks them
     ObjID m_lastUsed;
 };
 

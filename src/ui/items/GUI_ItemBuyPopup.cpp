@@ -52,7 +52,7 @@ static bool CanWatch() {
 std::int64_t GUI_ItemBuyPopup::Price() const {
     const ItemRow* const row = RowOf(m_param.itemKind);
     if (!row || row->Consumptions.empty()) return 0;
-    // Better rifles take dearer bullets.
+    // Bullets for better rifles cost more.
     const auto* const bullet =
         IsBullet() ? COMMON_ITEM_BULLET_INFO::Instance().GetTABLE(AmountOf(EnumResourcePoint::ItemRifleBullet))
                    : nullptr;

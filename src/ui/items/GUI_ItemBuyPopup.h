@@ -1,5 +1,5 @@
-// Sells an item for gold: one that fills a resource, as many as he likes of those that bring honour, and bullets for
-// the sniper, which an advert brings as well.
+// Sells an item for gold: one that refills a resource, any number of those that bring honour points, or bullets for the
+// sniper. The player can also get bullets by watching an advert.
 //     Open<GUI_ItemBuyPopup>({.resource = EnumResourcePoint::Food, .itemKind = kind});
 #pragma once
 #include <functional>
@@ -15,10 +15,10 @@ namespace game {
 class GUI_ItemBuyPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        EnumResourcePoint resource = EnumResourcePoint::Food;  // that it fills
+        EnumResourcePoint resource = EnumResourcePoint::Food;  // that the item refills
         std::int64_t itemKind = 0;
-        int count = 1;                          // where the player can't choose
-        std::function<void()> cbGoldShop = {};  // he lacks the gold for bullets and wants to buy some
+        int count = 1;                          // how many, where the player can't choose
+        std::function<void()> cbGoldShop = {};  // called when the player lacks gold for bullets and wants to buy some
     };
     Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"};
     Bound<Label> m_lbl_SniperModeDesc{"m_lbl_SniperModeDesc"};
@@ -43,7 +43,7 @@ protected:
 private:
     bool IsHonour() const { return m_param.resource == EnumResourcePoint::VIPPoint; }
     bool IsBullet() const { return m_param.resource == EnumResourcePoint::CommanderRifleBullet; }
-    std::int64_t Price() const;  // of one
+    std::int64_t Price() const;  // of one item
     void Begin();
     void ShowAll();
     void ShowTexts();

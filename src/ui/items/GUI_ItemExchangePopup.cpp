@@ -29,7 +29,7 @@ void GUI_ItemExchangePopup::OnOpened(const Param&) {
     AdvertiseManager::LoadAdMobRV();
 }
 
-// What a collection names twice is needed twice.
+// How many exchanges are possible. A thing that a collection lists twice is needed twice.
 std::int64_t GUI_ItemExchangePopup::Most() const {
     std::int64_t most = m_param.limit - User::ResourcePointContainer().GetAmount(m_param.counter);
     for (const ContentValue& need : Util::ConvertConsumptions(m_param.needs, 1)) {

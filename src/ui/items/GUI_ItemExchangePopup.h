@@ -1,6 +1,6 @@
-// Asks how often the player wants to exchange things of an event for a reward.
-//     Open<GUI_ItemExchangePopup>({.eventRun = run, .reward = reward, .needs = {price}, .limit = 3, .counter =
-//     points});
+// Asks how many times the player wants to exchange things for a reward of an event.
+//     Open<GUI_ItemExchangePopup>({.eventRun = run, .reward = reward, .needs = {price}, .limit = 3,
+//                                  .counter = points});
 #pragma once
 #include <vector>
 
@@ -15,12 +15,12 @@ namespace game {
 class GUI_ItemExchangePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t eventRun = 0;      // by which the server knows the event
+        std::int64_t eventRun = 0;      // identifies the event to the server
         ObjID reward = {};              // of one exchange
-        std::vector<ObjID> needs = {};  // for one
-        std::int64_t limit = 0;         // how often he may
-        EnumResourcePoint counter{};    // how often he did
-        bool isCollection = false;      // with several needs
+        std::vector<ObjID> needs = {};  // price of one exchange
+        std::int64_t limit = 0;         // how many exchanges the event allows
+        EnumResourcePoint counter{};    // counts the exchanges that the player has made
+        bool isCollection = false;      // an exchange takes several things
     };
     Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"}, m_lbl_SliderCount{"m_lbl_SliderCount"};
     BoundGroup<ItemSlot> m_Item_Slot{"m_Item_Slot"};

@@ -1,4 +1,4 @@
-// Tells what a thing is, and how many of it somebody gets. Equipment has GUI_EquipmentInfoPopup.
+// Tells what a thing is, and how many of it somebody gets. For equipment, see GUI_EquipmentInfoPopup.
 //     Open<GUI_ItemInfoPopup>({.objID = reward});
 #pragma once
 #include "engine/ScrollView.h"

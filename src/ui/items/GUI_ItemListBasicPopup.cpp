@@ -30,11 +30,11 @@ void GUI_ItemListBasicPopup::OnClosed(bool) {
     if (const auto then = std::exchange(m_param.m_OKCallBack, {})) then();
 }
 
-// What is one row
+// Merging contents into rows
 
 struct Merged {
     ObjID id;
-    std::int64_t value = 0;  // how many; of a piece out of an equipment reward its level
+    std::int64_t value = 0;  // the count, or the level of a piece from an equipment reward
 };
 static Merged* Find(std::vector<Merged>& merged, const ObjID& id) {
     const auto found = std::ranges::find(merged, id, &Merged::id);
@@ -63,7 +63,7 @@ static std::vector<Merged> Merge(const std::vector<ObjID>& contents, eRewardPrev
             AddOnce(merged, content, 1);
         } else if (content.Category() == EnumCategory::EquipmentReward) {
             AddEquipment(merged, content);
-        } else if (type == Random || type == Equipment_TirePreview) {  // he gets one of them, in this very amount
+        } else if (type == Random || type == Equipment_TirePreview) {  // the player gets one, in this very amount
             AddOnce(merged, content, count);
         } else if (type == List) {
             const ObjID id(content.ContentID());
@@ -74,7 +74,7 @@ static std::vector<Merged> Merge(const std::vector<ObjID>& contents, eRewardPrev
     return merged;
 }
 
-// What is in boxes of the same resource counts together.
+// Boxes of the same resource share a row with this name. Empty: each box has a row of its own.
 static std::string_view NameOfBoxed(const ObjID& resource) {
     switch (static_cast<EnumResourcePoint>(resource.KIND())) {
         case EnumResourcePoint::Food:
@@ -93,7 +93,7 @@ static std::string_view NameOfBoxed(const ObjID& resource) {
 }
 static std::vector<GUI_ItemListBasicPopup::ItemData> RowsOf(const std::vector<Merged>& merged, bool isList) {
     std::vector<GUI_ItemListBasicPopup::ItemData> rows;
-    std::map<std::string_view, std::size_t> boxed;  // places of the rows that several boxes share
+    std::map<std::string_view, std::size_t> boxed;  // indices of the rows that several boxes share
     for (const auto& [id, value] : merged) {
         const bool isEquipment = id.Category() == EnumCategory::Equipment;
         const bool isItem = id.Category() == EnumCategory::Item;
@@ -144,11 +144,11 @@ void GUI_ItemListBasicPopup::Block::OnUpdatedBlock(const ItemData& item) {
     }
     slot->Make(item.id, {.count = item.count});
     slot->SetCount(false);
-    if (item.isResourceBox) slot->SetBuffText(false);  // of a single one
+    if (item.isResourceBox) slot->SetBuffText(false);  // it would show the amount in a single box
     m_ItemCount->text = Util::WholeAmount(item.count);
 }
 void GUI_ItemListBasicPopup::Block::OnClickSlot() {
-    const ItemData item = *GetItemData();  // another list may take its place
+    const ItemData item = *GetItemData();  // a copy, since another list may take its place
     if (item.id.Category() == EnumCategory::Equipment) {
         SoundManager::Play_SFX(kClickSound);
         Open<GUI_EquipmentInfoPopup>({.pieces = {{item.id, item.count}}});

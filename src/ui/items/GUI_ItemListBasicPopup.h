@@ -1,5 +1,5 @@
-// Lists what a reward, a package or a pass can bring. What comes several times is one row, and so are all boxes that
-// hold the same resource. A tap on a tile tells more.
+// Lists what a reward, a package or a pass can contain. Equal contents share a row, and so do all boxes of the same
+// resource. A tap on a tile tells more about it.
 //     Open<GUI_ItemListBasicPopup>({.m_ItemIDList = rewards, .m_Title = Util::Text("…")});
 #pragma once
 #include <functional>
@@ -15,13 +15,13 @@ class GUI_ItemListBasicPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::vector<ObjID> m_ItemIDList;     // with their amounts
-        std::string m_Title, m_SubTitle;     // without a second one, it says that all this will be his
-        std::function<void()> m_OKCallBack;  // once it has closed, however that came
+        std::string m_Title, m_SubTitle;     // an empty m_SubTitle is replaced by a standard text
+        std::function<void()> m_OKCallBack;  // called once the popup has closed, for whatever reason
         eRewardPreviewType m_SortType = eRewardPreviewType::List;
     };
     struct ItemData {
-        ObjID id;                // of equipment with its level
-        std::int64_t count = 0;  // of boxes, what is in them
+        ObjID id;                // for equipment, with its level
+        std::int64_t count = 0;  // for boxes, the amount in them
         std::string name;
         bool isResourceBox = false;
         bool operator==(const ItemData&) const = default;

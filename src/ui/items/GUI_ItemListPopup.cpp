@@ -13,7 +13,7 @@ void GUI_ItemListPopup::OnBuilt() {
     BindControlEvent(m_btn_Click, &GUI_ItemListPopup::OnClickOk);
 }
 
-// What comes several times in the same amount is one row.
+// Contents that appear several times in the same amount share a row.
 static std::vector<ListedContent> Merged(const std::vector<ObjID>& contents, bool isLucky) {
     std::vector<ListedContent> merged;
     for (ListedContent& row : ListContents(contents)) {

@@ -1,4 +1,4 @@
-// Lists what the player has got, and marks what luck has added.
+// Lists what the player has received, and marks what he got by luck.
 //     Open<GUI_ItemListPopup>({.m_ItemIDList = rewards, .m_Title = Util::Text("…")});
 #pragma once
 #include <functional>
@@ -12,8 +12,8 @@ class GUI_ItemListPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::vector<ObjID> m_ItemIDList;     // with their amounts
-        std::string m_Title, m_SubTitle;     // without a second one, it says that all this is his now
-        std::function<void()> m_OKCallBack;  // only when he presses OK
+        std::string m_Title, m_SubTitle;     // an empty m_SubTitle is replaced by a standard text
+        std::function<void()> m_OKCallBack;  // called only when the player presses OK
         std::vector<ObjID> luckyList = {};
     };
     Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_SubTitle{"m_lbl_SubTitle"};

@@ -23,7 +23,7 @@ void GUI_ItemMixPopup::OnBuilt() {
     BindControlEvent(btnCreate, &Me::OnClickMake);
     BindControlToOnPlaySfx(btnCreate, Defines::SFX_UI_PRODUCTION_COMPLETE);
     btnCreate->allowOnClickEventWhenDisabled = true;
-    btnCreate->tweenTarget = nullptr;  // it keeps its colour under the finger
+    btnCreate->tweenTarget = nullptr;  // the button keeps its colour while it is pressed
     BindControlEvent(btnLabelDesc, &Me::OnClickHelp);
 }
 
@@ -41,7 +41,7 @@ GUI_ItemMixPopup::Mix GUI_ItemMixPopup::MixOf(const ObjID& material) {
             recipe->Consumptions.front().Value1(), User::InventoryContainer().GetItemCount(material.ContentID())};
 }
 
-void GUI_ItemMixPopup::Begin() {  // with as many as he can make
+void GUI_ItemMixPopup::Begin() {  // selects as many as the player can make
     const std::int64_t most = MixOf(m_param.selectItem).Most();
     count.SetRange(1, most);
     count.Select(most);
@@ -64,7 +64,7 @@ void GUI_ItemMixPopup::ShowAll() {
 void GUI_ItemMixPopup::ShowCount(std::int64_t products) {
     const Mix mix = MixOf(m_param.selectItem);
     const bool isEnough = mix.Most() > 0;
-    if (!isEnough) lblInputSliderCount->value = "1";  // what that takes is shown beside it
+    if (!isEnough) lblInputSliderCount->value = "1";  // the numbers beside it show what one product takes
     lblSliderCount->text = std::to_string(isEnough ? products : 1);
     lblTotalCount->text =
         isEnough ? Util::WholeAmount(products * mix.needed) + " / " + Util::WholeAmount(mix.Most() * mix.needed)

@@ -10,12 +10,12 @@ namespace game {
 class GUI_ItemMixPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID selectItem;  // that is used up
+        ObjID selectItem;  // the material
     };
     struct Mix {
-        std::int32_t recipe = 0;  // 0: nothing is made of it
+        std::int32_t recipe = 0;  // 0: nothing can be made of the material
         ObjID product = {};
-        std::int64_t needed = 0, held = 0;  // for one, and of the material
+        std::int64_t needed = 0, held = 0;  // materials that one product takes, and that the player has
         std::int64_t Most() const { return needed > 0 ? held / needed : 0; }
     };
     static Mix MixOf(const ObjID& material);
@@ -28,7 +28,7 @@ public:
                          .plus = "btnPlus",
                          .input = "lblInputSliderCount",
                          .stepsClick = false,
-                         .zeroIsNone = true}};  // of products
+                         .zeroIsNone = true}};  // counts products
     Bound<Input> lblInputSliderCount{"lblInputSliderCount"};
     Bound<UIButtonEx> btnCreate{"btnCreate"}, btnLabelDesc{"btnLabelDesc"};
 

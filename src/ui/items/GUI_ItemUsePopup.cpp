@@ -22,7 +22,7 @@ void GUI_ItemUsePopup::OnBuilt() {
 static std::uint64_t ContentOf(std::int64_t kind) {
     return ObjID::MakeContentID(EnumCategory::Item, kind);
 }
-static ObjID GainOf(std::int64_t kind) {  // from one of them
+static ObjID GainOf(std::int64_t kind) {  // what one item gives
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(kind);
     return row && !row->Properties.empty() ? row->Properties.front() : ObjID();
 }
@@ -30,7 +30,7 @@ static std::int64_t AmountOf(const ObjID& resource) {
     return User::ResourcePointContainer().GetAmount(static_cast<EnumResourcePoint>(resource.KIND()));
 }
 
-// At first as many as he needs, if that is known.
+// Selects as many items as the player needs, or one if that isn't known.
 void GUI_ItemUsePopup::Begin() {
     const ObjID gain = GainOf(m_param.kind);
     const std::int64_t lack = m_param.purpose == RESOURCE_LACK ? m_param.needed - AmountOf(gain) : 0;

@@ -14,7 +14,7 @@ public:
     struct PARAM {
         std::int64_t kind = 0;
         GUI_ItemUseWindow::OpenType purpose = RESOURCE_CHARGE;
-        std::int64_t needed = 0;  // of the resource, where he lacks some
+        std::int64_t needed = 0;  // for RESOURCE_LACK: the amount of the resource that the player needs
     };
     Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_Count{"m_lbl_Count"}, m_lbl_ValueCondition{"m_lbl_ValueCondition"};
     Bound<Label> m_lbl_ValueConditionBefore{"m_lbl_ValueConditionBefore"};

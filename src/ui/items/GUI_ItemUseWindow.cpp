@@ -41,7 +41,7 @@ void GUI_ItemUseWindow::Begin() {
     const bool isLack = m_param.eOpenType == OpenType::RESOURCE_LACK;
     const ObjID& wanted = m_param.requirement;
     m_needs = isLack ? Util::ResourceNeeds(wanted) : decltype(m_needs)();
-    // On the way back he may have another tab than the one of what he lacks.
+    // When the player comes back to this window, the open tab may not be that of the resource he lacks.
     m_lacking = !isLack                                       ? EnumResourcePoint()
                 : wanted.Category() == EnumCategory::Resource ? static_cast<EnumResourcePoint>(wanted.KIND())
                                                               : m_param.eTabCategory;
@@ -50,7 +50,7 @@ void GUI_ItemUseWindow::Begin() {
 void GUI_ItemUseWindow::OnRefreshed(const Param& param, bool) {
     if (param) GoToHeld();
 }
-// To what he has of it, else to the first row.
+// Scrolls to the last item that the player has, or to the first row.
 void GUI_ItemUseWindow::GoToHeld() {
     int row = 0;
     for (int i = 0; i < m_Sheet->ItemCount(); ++i) {

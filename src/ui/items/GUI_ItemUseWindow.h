@@ -1,4 +1,5 @@
-// Lists what gives the player more food, oil, iron or dollars, and what he needs of each for what he couldn't pay.
+// Lists items that give the player food, oil, iron or dollars. If he couldn't pay for something, it also tells how much
+// of each resource he needs.
 //     Util::GotoResourceRequirement(EnumResourcePoint::Oil, farm, {{PrefabID(), m_param}});  // see ResourceLack.h
 #pragma once
 #include <map>
@@ -14,12 +15,13 @@ namespace game {
 
 class GUI_ItemUseWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    enum class OpenType { RESOURCE_CHARGE, RESOURCE_LACK, USER_POINT };  // to have more, or for what he couldn't pay
+    // The player wants more of a resource, couldn't pay for something, or wants honour points.
+    enum class OpenType { RESOURCE_CHARGE, RESOURCE_LACK, USER_POINT };
     struct PARAM {
         OpenType eOpenType = OpenType::RESOURCE_CHARGE;
         EnumResourcePoint eTabCategory = EnumResourcePoint::Food;  // food, oil, iron or dollars
-        ObjID requirement = {};                                    // what he couldn't pay; how many in Value2
-        int nHistoryCount = 0;                                     // of the windows before, without the last
+        ObjID requirement = {};                                    // what the player couldn't pay for; Value2: how many
+        int nHistoryCount = 0;                                     // windows that going back reopens besides the last
     };
     struct ItemData {
         std::int64_t kind = 0, held = 0;
@@ -44,8 +46,8 @@ public:
     BoundList<Label> m_lbl_Tab{"m_lbl_Tab", kTabs};
     BoundList<SceneObject> goNotEnough{"goNotEnough", kTabs};
     Bound<Label> m_lbl_Desc{"m_lbl_Desc"};
-    Bound<SceneObject> m_Root_SpriteType_1{"m_Root_SpriteType_1"};  // pictures beside it: to have more,
-    Bound<SceneObject> m_Root_SpriteType_2{"m_Root_SpriteType_2"};  // or so much of what he needs
+    Bound<SceneObject> m_Root_SpriteType_1{"m_Root_SpriteType_1"};  // picture while the tab's resource isn't needed
+    Bound<SceneObject> m_Root_SpriteType_2{"m_Root_SpriteType_2"};  // picture while the tab's resource is needed
     Bound<UISheet> m_Sheet{"m_Sheet"};
 
     std::string MainTitle() const override;
@@ -66,7 +68,7 @@ private:
 
     PARAM m_param;
     std::map<EnumResourcePoint, std::int64_t> m_needs;
-    EnumResourcePoint m_lacking{};  // of which he lacks some, even if nobody knows how much
+    EnumResourcePoint m_lacking{};  // the resource that the player lacks, even if the amount isn't known
 };
 
 }  // namespace game

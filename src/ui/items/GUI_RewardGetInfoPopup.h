@@ -1,4 +1,4 @@
-// Tells where something is to be had that the player lacks, and leads him there.
+// Lists where the player can get something that he lacks, and leads him there.
 //     if (GUI_RewardGetInfoPopup::CanOpen(item)) Open<GUI_RewardGetInfoPopup>({item, {PrefabID()}});
 #pragma once
 #include "core/ObjID.h"
@@ -18,9 +18,9 @@ class GUI_RewardGetInfoPopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::uint64_t ContentID = 0;
-        std::vector<std::string> closeDisplays = {};  // when the player leaves for a source
+        std::vector<std::string> closeDisplays = {};  // other displays to close when the player leaves for a source
     };
-    static bool CanOpen(std::uint64_t contentID);  // it is known where
+    static bool CanOpen(std::uint64_t contentID);  // whether any source is known
 
     class Block : public UISheetBlock<RewardSource> {
     public:
@@ -62,7 +62,7 @@ private:
     void ShowAll();
     void OnGoto(RewardSource& source);
     void OnGotoShop(ShopSource& source);
-    void Leave();  // with all that was open
+    void Leave();  // closes this popup and closeDisplays
     void OnFound(const DATA_BASE_INFO_SEARCH& found);
     void OnArenaEntered(const proto::GS_GLOBALPVP_ENTER_MAIN_ACK& answer);
 

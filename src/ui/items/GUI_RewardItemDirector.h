@@ -1,4 +1,4 @@
-// Rewards that pop up in the middle of the screen and fly to where the player keeps them. Resources fly by themselves:
+// Shows rewards that pop up in the middle of the screen and fly to the player's bag. For resources, see
 // GUI_ResourceDirector.
 //     GUI_RewardItemDirector::ReserveResourceDirector(rewards);
 //     GUI_RewardItemDirector::ReserveResourceDirector(rewards, {.immediately = true});
@@ -10,8 +10,8 @@ namespace game {
 
 class GUI_RewardItemDirector final : public WindowDisplay {
 public:
-    // With their amounts in Value1. Only items, treasures, elements and packages; ShowALL takes whatever there is. The
-    // window closes itself once all have flown; null when there is nothing to show.
+    // `rewards` have their amounts in Value1. Only items, treasures, elements and packages are shown; ShowALL shows
+    // everything. The window closes itself once all have flown away. Null: there is nothing to show.
     static GUI_RewardItemDirector* ReserveResourceDirector(std::vector<ObjID> rewards, const RewardFlight& flight = {});
     static GUI_RewardItemDirector* ReserveResourceDirectorShowALL(std::vector<ObjID> rewards,
                                                                   const RewardFlight& flight = {});

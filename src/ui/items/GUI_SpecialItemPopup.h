@@ -1,4 +1,4 @@
-// A card with good wishes that came with an item.
+// Shows a greeting card that came with an item.
 //     Open<GUI_SpecialItemPopup>({.KIND = card});
 #pragma once
 #include "ui/system/PopupDisplay.h"

@@ -84,7 +84,7 @@ void GUI_VigorLackPopup::ShowPoints() {
         bar.pbar_Curr->value = static_cast<float>(std::clamp(part, 0.0, 1.0));
     }
 }
-// The player's adverts are counted by the day.
+// Watched adverts are counted per day, so on a new day the client asks for the new count.
 void GUI_VigorLackPopup::AskForNewDay() {
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     if (dayOf(RealTimer::UtcNow()) == dayOf(User::AdHistoryContainer().LastRefreshTime())) return;
@@ -104,7 +104,7 @@ static int CountWatched() {
 static bool IsEveryAdvertWatched() {
     return CountWatched() >= COMMON_ADVERTISE_INFO::AD_BEHAVIOR_TYPE_REWARD_LIMIT_CNT;
 }
-static TimeSpan CoolTime() {  // until the next may be watched
+static TimeSpan CoolTime() {  // until the next advert can be watched
     const auto* const row = AdvertRow();
     const auto last =
         row ? User::AdHistoryContainer().GetData(kAdvert, static_cast<std::uint64_t>(row->KIND)) : nullptr;

@@ -1,5 +1,5 @@
-// Refills points that the player spends when he acts: the commander's for marches, those for looting, and tickets for
-// the arena. Each can be had from items, the first also for watching an advert.
+// Refills points that the player spends on actions: the commander's points for marches, points for looting, or tickets
+// for the arena. All of them come from items, the first also from watching an advert.
 #pragma once
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "ui/controls/KeptUIEffect.h"

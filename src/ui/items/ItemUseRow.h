@@ -1,11 +1,11 @@
-// An item that helps the player for some time, with a button that uses it, or buys one for gold first. The
-// row of one that he lacks tells the price, and while one works how long it still does.
+// A row for an item with a temporary effect. Its button uses the item, or first buys one for gold if the player has
+// none; the row then shows the price. While the effect lasts, the row shows the remaining time.
 //     sheet->ShowItems<ItemUseRow>({Usable(kind), …}, &UsableItem::kind);
 //     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &GUI_X::OnUse);
 //     void GUI_X::OnUse(UsableItem& item) {
 //         if (!UseOrBuy(item.kind)) MessageBox::ShowGotoResourceRequirement<GUI_X>(EnumResourcePoint::Gold, m_param);
 //     }
-// Each second the window draws those that work anew: sheet->UpdateItemsInViewport().
+// While an effect lasts, the window has to call sheet->UpdateItemsInViewport() every second.
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/sheets/UISheet.h"
@@ -18,11 +18,11 @@ struct UsableItem {
     std::int64_t kind = 0;
     std::int64_t held = 0, price = 0;
     bool canPay = false;
-    std::int64_t endTime = 0;  // until then it works; 0: it doesn't
+    std::int64_t endTime = 0;  // when the effect ends; 0: it isn't active
     bool operator==(const UsableItem&) const = default;
 };
 UsableItem Usable(std::int64_t itemKind);
-bool UseOrBuy(std::int64_t itemKind);  // false: he has too little gold
+bool UseOrBuy(std::int64_t itemKind);  // false: the player has too little gold
 
 Ptr<const UserTimedTaskObj> RunningBuff(EnumItemBuffGroup group);  // a shield counts, too; null for none
 

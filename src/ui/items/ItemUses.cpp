@@ -68,7 +68,7 @@ struct BagUse {
     const ItemRow& row;
 };
 
-// Asked of the server
+// Uses that are requests to the server
 
 static BagThen UseResource(const BagUse& use) {
     const ObjID resource = ObjIDAnalyzer::FindInElements(
@@ -107,7 +107,8 @@ static BagThen ChooseFromBox(const BagUse& use) {
     return Stays;
 }
 
-// Once a season the player hears that points are worth more with a pass; then nothing is used yet.
+// Once per season, tells the player that points are worth more with a pass. Returns true if it did; the item isn't used
+// then.
 static bool TellsOfPass(const ItemRow& item) {
     const std::int32_t season = User::SeasonPassHistoryContainer().CurrentSeason();
     const auto* const row = COMMON_PASS_SEASON_INFO::Instance().GetSEASONINFO(season);
@@ -145,7 +146,7 @@ void UseCustomizing(const ObjID& item, bool wearNow) {
     if (skin.KIND() != 0) SendHandle::SendGS_INVEN_USE_CUSTOMIZING_REQ(item, wearNow);
 }
 
-// To somewhere else
+// Uses that lead to another window or place
 
 static BagThen UseTicket(const BagUse& use) {
     enum Ticket { NewName = 1, Draw = 3, OtherDraw = 4 };
@@ -225,7 +226,7 @@ void WearEquipment(const ObjID& id) {
     }
 }
 
-// What it has brought
+// After the use
 
 static constexpr ItemFunction kToldUses[] = {ItemFunction::Use, ItemFunction::UseMany, ItemFunction::Craft,
                                              ItemFunction::UseSome, ItemFunction::Customize};

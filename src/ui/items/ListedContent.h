@@ -1,6 +1,6 @@
-// A row that tells what a reward or a box holds: its tile, its name and how many.
+// A row for one content of a reward or a box, with its tile, name and amount.
 //     sheet->SetItems<ListedContentBlock>(ListContents(rewards));
-//     sheet->SetItems<ListedContentBlock>(ListUnpacked(rewards));  // the food of all boxes together
+//     sheet->SetItems<ListedContentBlock>(ListUnpacked(rewards));  // adds up the food of all boxes
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/sheets/UISheet.h"
@@ -9,19 +9,19 @@
 namespace game {
 
 struct ListedContent {
-    ObjID content;  // with its amount in Value1, of equipment its level
+    ObjID content;  // Value1: the amount, or the level of equipment
     std::int64_t count = 1;
-    std::int64_t level = -1;  // of a piece of equipment that nobody has yet
+    std::int64_t level = -1;  // of equipment that nobody owns yet; -1: not set
     bool isLucky = false, isSelected = false;
     std::string amount = {};  // in place of the count: "2h"
     bool explainsLikelihoods = false;
     bool operator==(const ListedContent&) const = default;
 };
-void OpenLikelihoods();                           // a page of the web: how likely each content of a random box is
-std::string NameOfContent(const ObjID& content);  // whatever a reward or a box can hold
+void OpenLikelihoods();                           // opens a web page with the chances of all random boxes
+std::string NameOfContent(const ObjID& content);  // of anything that a reward or a box can contain
 std::vector<ListedContent> ListContents(const std::vector<ObjID>& contents);
 std::vector<ListedContent> ListUnpacked(const std::vector<ObjID>& contents);
-ListedContent ListPackage(const ObjID& content);  // as it is
+ListedContent ListPackage(const ObjID& content);  // lists the package itself, not its contents
 
 class ListedContentBlock : public UISheetBlock<ListedContent> {
 public:
@@ -30,14 +30,14 @@ public:
     Bound<Label> m_Title{"m_Title"}, m_ItemCount{"m_ItemCount"};
     Bound<SceneObject> goSelect{"goSelect"};
     KeptUIEffect lucky{"m_goFxNode"};
-    Bound<Button> btn_Getinfo{"btn_Getinfo"};  // OpenLikelihoods, of a random one
+    Bound<Button> btn_Getinfo{"btn_Getinfo"};  // for random boxes: calls OpenLikelihoods
     Bound<Label> lbl_Getinfo{"btn_Getinfo/lbl_Getinfo"};
 
 protected:
     void OnInitialized() override;
     void OnUpdatedBlock(const ListedContent& row) override;
 };
-// Above the rows of a part: "Day 1 to 30".
+// A title above a group of rows, such as "Day 1 to 30".
 struct ContentTitle {
     std::string text;
 };

@@ -7,7 +7,7 @@
 namespace game {
 
 static constexpr int kPage = RewardFlights::kColumns * RewardFlights::kRows;
-static constexpr float kStep = 0.1f;  // seconds from one to the next
+static constexpr float kStep = 0.1f;  // seconds between two rewards
 
 RewardFlights::Place RewardFlights::PlaceOf(int index, int count, bool oneByOne) {
     constexpr float kSize = 120;
@@ -17,7 +17,7 @@ RewardFlights::Place RewardFlights::PlaceOf(int index, int count, bool oneByOne)
     Place place{.position = {kSize * (static_cast<float>(column) - static_cast<float>(inRow - 1) / 2),
                              kSize * (middle - static_cast<float>(row) - 0.5f), 0},
                 .shown = kStep * static_cast<float>(index)};
-    // Row after row they leave from the last to the first; or all together.
+    // Rewards leave row by row, each row from its last reward to its first, or all together.
     const float all = kStep * static_cast<float>(count);
     place.leaves = oneByOne ? all + 0.3f + kStep * static_cast<float>(kColumns * row + inRow - 1 - column) : all + 1.2f;
     return place;
@@ -62,7 +62,7 @@ GUI_ItemSlotWrapper& RewardFlights::TakeTile() {
     return *tile;
 }
 
-// Whose bag takes the rewards; null: they fly off upward.
+// The menu bar with the bag that rewards fly to. Null: they fly off upward.
 static GUI_MainRightMenuBar* FindOpenBar() {
     auto* const bar = GUIScene::Instance()->GetDisplay<GUI_MainRightMenuBar>();
     return bar && bar->IsOpened() ? bar : nullptr;
@@ -70,7 +70,7 @@ static GUI_MainRightMenuBar* FindOpenBar() {
 
 Routine RewardFlights::Fly(ObjID reward, Place place, RewardFlight flight) {
     constexpr double kUp = 0.3, kToBag = 0.5, kIntoBag = 0.1;
-    constexpr float kLeastHold = 1;  // for those that leave together
+    constexpr float kLeastHold = 1;  // seconds; for rewards that leave together
     co_await seconds(place.shown);
     GUI_ItemSlotWrapper& tile = TakeTile();
     SceneObject& object = tile.object();
@@ -81,7 +81,7 @@ Routine RewardFlights::Fly(ObjID reward, Place place, RewardFlight flight) {
     tile.SLOT().SetCollider(false);
     if (flight.onShown) {
         flight.onShown();
-        co_return;  // it stays until the window is closed
+        co_return;  // the reward stays until the window is closed
     }
     const Ref<GUI_MainRightMenuBar> bar = FindOpenBar();
     const float hold = std::max(place.leaves - place.shown, bar || flight.oneByOne ? 0 : kLeastHold);

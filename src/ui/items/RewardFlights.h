@@ -1,5 +1,5 @@
-// Lets rewards pop up in rows of tiles and fly away, page after page. GUI_RewardItemDirector and
-// GUI_HUDBattleRewardDirector have one.
+// Lets rewards pop up in rows of tiles and fly away, page after page. Used by GUI_RewardItemDirector and
+// GUI_HUDBattleRewardDirector.
 #pragma once
 #include <deque>
 #include <functional>
@@ -12,9 +12,9 @@ namespace game {
 
 struct RewardFlight {
     float startInterval = 0;             // seconds before the first one shows
-    bool immediately = false;            // beside what still flies; else after it
-    bool oneByOne = true;                // else all leave together
-    std::function<void()> onShown = {};  // then they stay, and whoever asked closes the window
+    bool immediately = false;            // together with rewards that still fly; false: after them
+    bool oneByOne = true;                // false: all leave together
+    std::function<void()> onShown = {};  // if set, rewards stay, and the caller closes the window
 };
 
 class RewardFlights {
@@ -23,9 +23,9 @@ public:
 
     explicit RewardFlights(const char* root) : m_root(root) {}
     void Play(GUIDisplay& display, const std::vector<ObjID>& rewards, const RewardFlight& flight);
-    void Clear();  // at its display's end
+    void Clear();  // when the display closes
 
-    // When and where a reward of a page of `count` shows, in seconds from the page's start.
+    // Where and when a reward appears and leaves on a page of `count` rewards, in seconds from the page's start.
     struct Place {
         Vec3 position;
         float shown, leaves;
@@ -37,7 +37,7 @@ private:
         std::vector<ObjID> rewards;
         RewardFlight flight;
     };
-    void StartNext();  // once nothing flies any more
+    void StartNext();  // does nothing while rewards still fly
     void Start(const Page& page, float delay);
     Routine Fly(ObjID reward, Place place, RewardFlight flight);
     GUI_ItemSlotWrapper& TakeTile();
@@ -45,7 +45,7 @@ private:
     Bound<SceneObject> m_root;
     Ref<GUIDisplay> m_display;
     std::deque<Page> m_waiting;
-    std::vector<Ref<GUI_ItemSlotWrapper>> m_free;  // tiles are used again
+    std::vector<Ref<GUI_ItemSlotWrapper>> m_free;  // tiles for the next rewards
     int m_flying = 0;
 };
 

@@ -1,4 +1,4 @@
-// How the guide to a reward leads to each of its sources.
+// Leads the player from the guide to a reward to each of its sources.
 #include <algorithm>
 
 #include "core/Enums.h"
@@ -40,7 +40,7 @@
 
 namespace game {
 
-// The guide stays until the search has found one.
+// The guide closes once the search has found a monster.
 static void SearchMonster(const ObjID& monster, const LeaveGuide& leave) {
     const bool isHome = GameFlow::IsAt(StageType::StageTerritory);
     if (isHome && !Util::CheckFieldMoveAndShowAlarm()) return;
@@ -83,7 +83,7 @@ void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
         case EnumRewardGetKind::Monster:
             return SearchMonster(source.target, leave);
         case EnumRewardGetKind::ItemMix:
-            GUIScene::Instance()->CloseDisplay<GUI_RewardGetInfoPopup>();  // what lies below it stays
+            GUIScene::Instance()->CloseDisplay<GUI_RewardGetInfoPopup>();  // the windows below the guide stay
             return void(Open<GUI_ItemMixPopup>({.selectItem = source.target}));
         case EnumRewardGetKind::ArenaShop:
             return EnterArena();
@@ -107,13 +107,13 @@ static bool CanBeDrawn(std::int64_t item, std::int64_t draw) {
                return static_cast<std::int64_t>(ObjID::GetKIND(content.ContentID)) == item;
            });
 }
-// Where the shop isn't ready, he hears why, and stays.
+// If the shop isn't ready, the player is told why and stays.
 static void GoToPackage(const PackageShopData& package, const LeaveGuide& leave) {
     if (!PaymentManager::CanOpenShop()) return;
     leave();
     GUI_ShopWindow::OpenPackage(package.PackageKind);
 }
-// Of a window that may not be there yet.
+// Opens a window and leaves. Does nothing if the window doesn't exist.
 static void LeaveFor(std::string_view window, const LeaveGuide& leave) {
     if (GUIScene::Instance()->OpenDisplay(window)) leave();
 }

@@ -37,7 +37,8 @@ static RewardSource FromMonster(std::uint64_t contentID) {
     return source;
 }
 
-// `refusal` is for who hasn't built it yet; without one he is led there all the same.
+// `refusal` tells a player who lacks the building why he can't go there. Without one he is led to its place all the
+// same.
 static RewardSource FromBuilding(EnumRewardGetKind from, eBuildingKind kind, std::int64_t order,
                                  std::string_view refusal) {
     RewardSource source{.kind = from, .target = ObjID(EnumCategory::Building, kind), .order = {order}};
@@ -169,7 +170,7 @@ std::string GetHeroHowToGetContentsString(EnumRecruitGuideHero type) {
 
 RewardSources FindRewardSources(std::uint64_t contentID) {
     RewardSources sources;
-    std::set<EnumRewardGetKind> buildings;  // stand in one row, however many things they have
+    std::set<EnumRewardGetKind> buildings;  // a building has one row, however many things it gives
     for (const auto& [kind, from] : CLIENT_REWARD_GET_INFO::Instance().GetRewardGetDataList(contentID)) {
         const bool isBuilding = kind == ForgottenLab || kind == UnitMission || kind == Depot;
         if (isBuilding && !buildings.insert(kind).second) continue;

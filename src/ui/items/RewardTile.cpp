@@ -22,7 +22,7 @@ void RewardTileBlock::OnUpdatedBlock(const RewardTile& tile) {
     slot.SetBonus(tile.isBonus);
     slot.SetDimmed(tile.isDimmed);
     slot.SetDragScrollView(true);
-    if (ChangedItem() || m_effect != tile.effect) slot.SetEffect(false);  // that of the last one
+    if (ChangedItem() || m_effect != tile.effect) slot.SetEffect(false);  // removes the effect of the previous reward
     m_effect = tile.effect;
     if (!tile.effect.empty()) {
         slot.SetEffect(true);

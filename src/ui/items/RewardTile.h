@@ -1,5 +1,5 @@
-// The tile of a reward in a window of results: a unit's card or the tile of anything else, which explains itself when
-// it is touched. Rewards that appear one after the other are added so, or hidden until it is their turn.
+// The tile of a reward in a window of results: a card for a unit, or an item's tile, which explains itself when
+// touched. To let rewards appear one after the other, add them one by one, or hide each until its turn.
 //     sheet_Reward->AddItem<RewardTileBlock>({.reward = reward, .effect = "FX_UI_REWARDS_BATTLERESULT"});
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -11,8 +11,8 @@ namespace game {
 struct RewardTile {
     ObjID reward;  // with its amount in Value1
     bool isFirst = false, isBonus = false, isDimmed = false, isHidden = false;
-    std::string_view effect = {};  // of CLIENT_EFFECT_UI_INFO, as long as it is shown
-    std::string_view state = {};   // that its animator plays
+    std::string_view effect = {};  // key in CLIENT_EFFECT_UI_INFO; plays while the tile is shown
+    std::string_view state = {};   // animator state, played when the tile appears
     bool operator==(const RewardTile&) const = default;
 };
 

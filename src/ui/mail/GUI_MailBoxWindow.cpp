@@ -54,7 +54,7 @@ namespace game {
 
 static constexpr EnumMailCategory kCategories[] = {EnumMailCategory::Notice, EnumMailCategory::Alarm,
                                                    EnumMailCategory::Report, EnumMailCategory::Message};
-static constexpr int kPage = 10;  // so many mails are asked for
+static constexpr int kPage = 10;  // mails per request
 
 std::string GUI_MailBoxWindow::MainTitle() const {
     return Util::Text("MAIL_UI_PAGE_TITLE");
@@ -98,7 +98,7 @@ void GUI_MailBoxWindow::OnBuilt() {
     BindControlEvent(btnGuildInfo, &Me::OnClickGuildInfo);
     BindControlEvent(btn_moveShop, &Me::OnClickShop);
     BindControlEvent(btnBlock, &Me::OnClickBlock);
-    btnBlock->allowOnClickEventWhenDisabled = true;  // who is blocked can be heard again
+    btnBlock->allowOnClickEventWhenDisabled = true;  // a click then unblocks the sender
     BindControlEvent(btnAnswer, &Me::OnClickWrite, true);
     BindControlEvent(btn_topWriteMode, &Me::OnClickWrite, false);
 
@@ -119,7 +119,7 @@ void GUI_MailBoxWindow::ChooseTab() {
         return User::MailContainer().GetMailNewFlagCount(category) > 0;
     };
     int tab = m_param.eCategory == UICategory::END ? 0 : static_cast<int>(m_param.eCategory);
-    if (std::exchange(m_param.useAutoCategory, false)) {  // the way back leads to where he was
+    if (std::exchange(m_param.useAutoCategory, false)) {  // only once: going back returns to the player's last tab
         const auto found = std::ranges::find_if(kCategories, hasNew);
         if (found != std::end(kCategories)) tab = static_cast<int>(found - kCategories);
     }
@@ -129,7 +129,7 @@ void GUI_MailBoxWindow::OnClosed(bool) {
     ResourceEffectManager::Clear();
 }
 
-// What he looks at
+// The chosen tab and mail
 
 EnumMailCategory GUI_MailBoxWindow::Category() const {
     return kCategories[std::max(tabs.Selected(), 0)];
@@ -171,11 +171,12 @@ void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
     if (isOffer) PaymentManager::BackgroundUpdateShop();
 }
 
-// The next page begins after the oldest mail that is here.
+// Requests the next page, which begins after the oldest mail that the client has.
 void GUI_MailBoxWindow::AskForPage() {
     const auto oldest = static_cast<std::int64_t>(User::MailContainer().GetLastReqMailID(Category()));
     const auto ask = [&] { return SendHandle::SendGS_MAIL_INFO_REQ(oldest, Category(), kPage); };
-    oldest == 0 ? ask() : AskOnce<proto::GS_MAIL_INFO_ACK>(ask);  // the first one of each category comes in any case
+    // The first page of a category is requested even while another answer is still out.
+    oldest == 0 ? ask() : AskOnce<proto::GS_MAIL_INFO_ACK>(ask);
 }
 void GUI_MailBoxWindow::OnStopped() {
     const bool isAtEnd = sheetMailList->IsItemIndexInViewport(sheetMailList->ItemCount() - 1);
@@ -272,7 +273,7 @@ void GUI_MailBoxWindow::Block::OnUpdatedBlock(const ItemData& mail) {
     sprCheckMark->setActive(mail.isTicked);
 }
 
-// The chosen one
+// The chosen mail
 
 void GUI_MailBoxWindow::ShowMail() {
     const Mail mail = Chosen();
@@ -301,7 +302,8 @@ void GUI_MailBoxWindow::ShowHead(const MailObj& mail) {
     const MailKind& kind = MailKindOf(mail.MailType);
     const MailView view = kind.view;
     const bool isReport = view == MailView::Battle || view == MailView::Scout, isOwn = mail.HostMailID == 0;
-    const bool isBattle = kind.bar == MailBar::Report || kind.bar == MailBar::LostReport;  // it speaks of its plunder
+    // The text of a battle report is about the plunder, and is shown beside it.
+    const bool isBattle = kind.bar == MailBar::Report || kind.bar == MailBar::LostReport;
     const bool ownTitle = isReport || view == MailView::Invalid || mail.MailType == EnumMail::ShopBookingEvent;
     const std::string title = ownTitle ? "" : mail.GetContentsTitle();
     const bool isTranslated = m_isTranslated && mail.TraslatedLanguage == TranslateHelper::GetTranslateCode();
@@ -375,7 +377,7 @@ void GUI_MailBoxWindow::ShowView(const MailObj& mail, const MailDetailObj* detai
     if (view == MailView::Booking) extra = TimeOfBooking(mail);
     if (view == MailView::Guild && detail) {
         const GuildSummaryInfo guild(*detail);
-        const bool isNamed = mail.MailType != EnumMail::GuildBookmark;  // there the place is
+        const bool isNamed = mail.MailType != EnumMail::GuildBookmark;  // a bookmark's title names the place
         extra =
             (isNamed ? Util::MakeNameTagText("", guild.GuildNick, guild.GuildName) + "\n" : "") + TextOfGuild(guild);
     }
@@ -427,7 +429,7 @@ void GUI_MailBoxWindow::OfferBlock::OnUpdatedBlock(const OfferedReward& row) {
     fxdm1.Show(row.glows ? "FX_UI_FLASHSALE_ITEM_01" : "");
     fxdm2.Show(row.glows ? "FX_UI_FLASHSALE_ITEM_02" : "");
 }
-void GUI_MailBoxWindow::ShowOfferTime() {  // it may run out while he looks at it
+void GUI_MailBoxWindow::ShowOfferTime() {  // also every second, since the offer can end meanwhile
     const Mail mail = Chosen();
     if (!mail || mail->MailType != EnumMail::ShopPackage) return;
     const auto package = PaymentManager::PackageShop().GetbyKind(mail->CashPackageKind);
@@ -468,7 +470,7 @@ void GUI_MailBoxWindow::ShowRewards(const MailObj& mail, const MailDetailObj* de
     std::vector<Reward> rows;
     std::string title, info;
     if (!detail && (kind.bar == MailBar::Report || kind.bar == MailBar::Scout)) {
-        // It hasn't come yet.
+        // The detail hasn't arrived yet.
     } else if (kind.bar == MailBar::Report) {
         if (const auto prisoner = PrisonerOf(BattleReport(*detail))) rows.push_back({.prisoner = prisoner});
         for (const ObjID& plunder : mail.MailPlunders) rows.push_back({.reward = plunder});
@@ -500,7 +502,7 @@ void GUI_MailBoxWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
         return heroSlot->Show(*reward.prisoner, {.use = Util::MakeHeroUseState(EnumHeroState::Imprisoned)});
     }
     itemSlot->Show(reward.reward);
-    constexpr std::int64_t kOfKill = 1, kOfDefence = 2;  // what it was given for
+    constexpr std::int64_t kOfKill = 1, kOfDefence = 2;  // why the reward was given
     const std::int64_t reason = reward.reward.Value2();
     if (reason == kOfKill) (*itemSlot)->SetBuffText(true, Util::Text("COMMON_UI_EMPIREKILL_TITLE"));
     if (reason == kOfDefence) (*itemSlot)->SetBuffText(true, Util::Text("MAIL_BATTLE_ITEM_DEFENCE"));

@@ -1,5 +1,5 @@
-// The player's mail box: his mails by category, the chosen one with all that can be done with it, and a mode in which
-// many are deleted or opened at once. MailKinds.h tells how each kind of mail is treated.
+// The player's mail box. Lists the mails of a category, and shows the chosen mail with all that the player can do with
+// it. In select mode he deletes or opens many mails at once. MailKinds.h tells how each kind of mail is treated.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/controls/KeptUIEffect.h"
@@ -24,8 +24,8 @@ class GUI_MailBoxWindow final : public WindowDisplay, public IUseWindowTitleMenu
 public:
     enum class UICategory { NOTICE, ALARM, REPORT, MESSAGE, END };
     struct PARAM {
-        UICategory eCategory = UICategory::NOTICE;  // END: NOTICE
-        bool useAutoCategory = false;               // the first that holds a mail he hasn't read
+        UICategory eCategory = UICategory::NOTICE;  // END counts as NOTICE
+        bool useAutoCategory = false;               // opens the first category with an unread mail instead
     };
     struct ItemData {
         std::uint64_t id = 0;
@@ -49,7 +49,7 @@ public:
         void OnInitialized() override { NotifyOnClick(btnCheckBox); }
         void OnUpdatedBlock(const ItemData& mail) override;
     };
-    struct Gap {};  // behind the last mail, where the bar for many at once would lie over it
+    struct Gap {};  // an empty row after the last mail, which the bar of the select mode would cover
     class GapBlock : public UISheetBlock<Gap> {
     public:
         static constexpr const char* OBJECTID = "sheetblock_Gap";
@@ -71,15 +71,15 @@ public:
     protected:
         void OnUpdatedBlock(const Reward& reward) override;
     };
-    struct TabMark {  // how many he hasn't read
+    struct TabMark {  // shows the number of unread mails
         Bound<SceneObject> mark{""};
         Bound<Label> lblCount{"lblCount"};
     };
-    struct Head {  // of any mail
+    struct Head {  // shown for every kind of mail
         Bound<Sprite> spr_Icon{"spr_Icon"}, spr_Title{"spr_Title"}, spr_Lock{"btn_Lock/spr_Lock"};
-        Bound<Sprite> spr_Picture{"spr_Picture"}, spr_PictureBG{"spr_PictureBG"};  // a guild's flag, a hero to come
+        Bound<Sprite> spr_Picture{"spr_Picture"}, spr_PictureBG{"spr_PictureBG"};  // a guild's flag, or a hero to come
         Bound<CustomPortrait> customPortrait{"customPortrait"};
-        Bound<SceneObject> go_iconRoot_event{"go_iconRoot_event"};  // in place of a portrait
+        Bound<SceneObject> go_iconRoot_event{"go_iconRoot_event"};  // replaces the portrait in mails about events
         Bound<Label> lbl_Title{"lbl_Title"}, lbl_Contents{"lbl_Contents"}, lbl_Extra{"lbl_Extra"};
         Bound<UIButtonEx> btn_Lock{"btn_Lock"}, btn_Delete{"btn_Delete"}, btn_Share{"btn_Share"};
         Bound<UIButtonEx> btn_Translation{"btn_Translation"};
@@ -91,7 +91,7 @@ public:
         Bound<GUI_RankSlotWrapper> wrapper_Rank{"go_rankerRoot/wrapper_Rank"};
         Bound<Label> lbl_rankerLV{"go_rankerRoot/lbl_rankerLV"}, lbl_rankerTitle{"go_rankerRoot/lbl_rankerTitle"};
         Bound<Label> lbl_rankerScore{"go_rankerRoot/lbl_rankerScore"};
-        Bound<Label> lbl_emptyRanker{"lbl_emptyRanker"};  // nobody holds this place
+        Bound<Label> lbl_emptyRanker{"lbl_emptyRanker"};  // shown if nobody holds this place
     };
     struct OfferedReward {
         ObjID reward;
@@ -112,7 +112,7 @@ public:
     struct Offer {
         Bound<SceneObject> m_goPackageLoading{"m_goPackageLoading"}, m_goMailShopPage{"m_goMailShopPage"};
         Bound<TextureWidget> tex_MainPackageTexture{"m_goMailShopPage/tex_MainPackageTexture"};
-        Bound<SceneObject> go_Group_Loading{"m_goMailShopPage/go_Group_Loading"};  // until that picture has come
+        Bound<SceneObject> go_Group_Loading{"m_goMailShopPage/go_Group_Loading"};  // shown while the picture loads
         Bound<UISheet> shopMailSheet{"m_goMailShopPage/shopMailSheet"};
         Bound<UIButtonEx> btn_Detail{"m_goMailShopPage/btn_Detail"};
         Bound<FlipClock> clock{"m_goMailShopPage/clock"};
@@ -150,8 +150,8 @@ public:
     Bound<UIButtonEx> btn_selectModeExit{"go_bottomSelectMode/btn_selectModeExit"};
 
     std::string MainTitle() const override;
-    bool HasReplay() const;                   // of the chosen mail's fight
-    Ptr<const MailDetailObj> Detail() const;  // of that mail; null: it has none
+    bool HasReplay() const;                   // of the battle in the chosen mail
+    Ptr<const MailDetailObj> Detail() const;  // of the chosen mail; null: it has none
 
 protected:
     void OnBuilt() override;
@@ -161,7 +161,7 @@ protected:
 private:
     using Mail = Ptr<const MailObj>;
     EnumMailCategory Category() const;
-    Mail Chosen() const;  // null without one
+    Mail Chosen() const;  // null: no mail is chosen
     std::vector<Mail> Mails() const;
 
     void ShowAll();
@@ -185,9 +185,10 @@ private:
     void OnLockChanged(const UI_MAIL_STATE_CHANGE& mail);
     void OnShared();
     void OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP& guild);
-    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) { AskForPage(), ShowAll(); }  // all mails come anew
+    // All mails have to be requested again.
+    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) { AskForPage(), ShowAll(); }
 
-    // Many at once
+    // Select mode
     bool IsTicked(const MailObj& mail) const;
     std::vector<Mail> Ticked() const;
     void OnTick(const ItemData& mail);
@@ -198,7 +199,7 @@ private:
     void OnClickDeleteTicked();
     void OnClickReceiveTicked();
 
-    // With the chosen one
+    // Actions on the chosen mail
     void AskForPageAfter(const MailObj& mail);
     void DeleteChosen();
     void Receive(const std::vector<std::int64_t>& mailIDs);
@@ -227,9 +228,9 @@ private:
 
     PARAM m_param;
     std::uint64_t m_chosen = 0;
-    bool m_isTranslated = false;  // the text that is shown
+    bool m_isTranslated = false;  // whether the translated text is shown
     bool m_selectMode = false, m_allSelect = false;
-    std::set<std::uint64_t> m_otherwise;  // mails whose tick isn't as m_allSelect says
+    std::set<std::uint64_t> m_otherwise;  // mails whose tick differs from m_allSelect
     ObjID m_askedGuild;
 };
 

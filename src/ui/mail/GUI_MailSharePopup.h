@@ -1,5 +1,5 @@
-// To which channel of the chat a mail is to go: the guild's or the server's. Nothing sends it yet, since reports are
-// shared from the mail box itself.
+// Asks to which chat channel a mail is to go: the guild's or the server's. The popup doesn't send the mail yet, since
+// reports are shared from the mail box itself.
 //     Open<GUI_MailSharePopup>({.mailID = mail});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"

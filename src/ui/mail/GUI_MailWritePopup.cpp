@@ -64,7 +64,7 @@ void GUI_MailWritePopup::OnChosen(const FoundUser& user) {
 namespace {
 struct Verdict {
     EnumMessageFailedReason reason{};
-    std::string marked;  // what may not stand there in red
+    std::string marked;  // the message, with its forbidden parts in red
 };
 }  // namespace
 static Verdict Judge(const std::string& message) {
@@ -95,7 +95,7 @@ bool GUI_MailWritePopup::Send(const std::string& message) const {
     if (m_param.toGuild) return SendHandle::SendGS_GUILD_MAIL_SEND_REQ(message);
     const bool isChosen = m_param.userID != 0 && *input_userName->value == m_param.userName;
     if (isChosen) return SendHandle::SendGS_MAIL_INDIVIDUAL_SEND_REQ(m_param.userID, message);
-    ToastMessage::ShowFirst(Util::Text("E_USER_NAME_NOT_FOUND"));  // a name that he typed names nobody yet
+    ToastMessage::ShowFirst(Util::Text("E_USER_NAME_NOT_FOUND"));  // a typed name counts only after a search
     return false;
 }
 

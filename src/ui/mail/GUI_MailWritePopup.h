@@ -1,4 +1,4 @@
-// A mail of the player's own: to one player, or to all of his guild.
+// Lets the player write a mail to another player, or to all members of his guild.
 //     Open<GUI_MailWritePopup>({.userID = sender, .userName = name});
 //     Open<GUI_MailWritePopup>({.toGuild = true});
 #pragma once
@@ -12,14 +12,14 @@ struct FoundUser;
 class GUI_MailWritePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::uint64_t userID = 0;  // 0: he looks for him here
+        std::uint64_t userID = 0;  // 0: the player searches for the receiver in this popup
         std::string userName = {};
         bool toGuild = false;
     };
     Bound<SceneObject> goInputUserName{"goInputUserName"};
     Bound<Input> input_userName{"goInputUserName/input_userName"}, input_info{"input_info"};
     Bound<Label> lbl_constName{"lbl_constName"};
-    Bound<Label> lbl_changedMessage{"lbl_changedMessage"};  // what he wrote, with what may not stand there in red
+    Bound<Label> lbl_changedMessage{"lbl_changedMessage"};  // the refused message, with its forbidden parts in red
     Bound<UIButtonEx> btn_enter{"goInputUserName/btn_enter"}, btn_send{"btn_send"};
 
 protected:

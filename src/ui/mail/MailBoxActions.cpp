@@ -1,4 +1,4 @@
-// What the player does with his mails.
+// What the player can do with his mails in GUI_MailBoxWindow.
 #include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "data/shown/LocalizedText.h"
@@ -54,9 +54,9 @@ static std::int64_t IDOf(const MailObj& mail) {
     return static_cast<std::int64_t>(mail.MyObjID);
 }
 
-// Many at once
+// Select mode
 
-// A touch makes an exception of a mail; what comes meanwhile is as all others are.
+// A touch makes a mail an exception from m_allSelect. A mail that arrives meanwhile isn't one.
 bool GUI_MailBoxWindow::IsTicked(const MailObj& mail) const {
     return m_selectMode && !mail.IsLock && m_allSelect != m_otherwise.contains(mail.MyObjID);
 }
@@ -94,7 +94,7 @@ void GUI_MailBoxWindow::OnClickDeleteTicked() {
         if (!mail->CanReceive() && !isOfShop && !isGift) ids.push_back(IDOf(*mail));
     }
     if (ids.empty()) return void(ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_DELETE")));
-    AskForPage();  // what is left may be too short to be scrolled to the next one
+    AskForPage();  // the remaining list may be too short to scroll to the next page
     AskOnce<proto::GS_MAIL_DELETE_ACK>([&] { return SendHandle::SendGS_MAIL_DELETE_REQ(ids); });
 }
 void GUI_MailBoxWindow::OnClickReceiveTicked() {
@@ -111,9 +111,9 @@ void GUI_MailBoxWindow::OnClickReceiveTicked() {
     Receive(ids);
 }
 
-// The chosen one
+// The chosen mail
 
-// The next page begins after the oldest mail: it is asked for while the server still knows that one.
+// The next page begins after the oldest mail, so it has to be requested while the server still knows that mail.
 void GUI_MailBoxWindow::AskForPageAfter(const MailObj& mail) {
     if (mail.MyObjID == User::MailContainer().GetLastReqMailID(Category())) AskForPage();
 }
@@ -259,7 +259,7 @@ void GUI_MailBoxWindow::OnClickGuildInfo() {
 void GUI_MailBoxWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
     if (!answer.GuildInfo() || m_askedGuild.IsEmpty()) return;
     const ObjID guild(answer.GuildInfo()->GuildID());
-    if (guild != std::exchange(m_askedGuild, {})) return;  // another window wants to know of that one
+    if (guild != std::exchange(m_askedGuild, {})) return;  // another window has asked for this guild
     GoToGuild(answer, *this, m_param);
 }
 
@@ -304,7 +304,7 @@ void GUI_MailBoxWindow::OnClickWrite(bool answers) {
 
 void GUI_MailBoxWindow::OnClickTranslation() {
     const Mail mail = Chosen();
-    if (mail && mail->MailType == EnumMail::GuildBookmark) return Translate();  // it isn't copied
+    if (mail && mail->MailType == EnumMail::GuildBookmark) return Translate();  // a bookmark can't be copied
     Open<GUI_ChatMenuPopup>(
         {.translate = {this, &GUI_MailBoxWindow::Translate}, .copy = {this, &GUI_MailBoxWindow::Copy}});
 }

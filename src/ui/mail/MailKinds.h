@@ -1,4 +1,4 @@
-// How the mail box treats each kind of mail: what shows it, what can be done with it, whether its rewards are listed.
+// How the mail box treats each kind of mail: the view and the buttons that it gets, and whether its rewards are listed.
 //     const MailKind& kind = MailKindOf(mail->MailType);
 #pragma once
 #include "core/Enums.h"
@@ -17,6 +17,6 @@ struct MailKind {
 const MailKind& MailKindOf(EnumMail type);
 
 bool IsCustomMail(EnumMail type);      // written by a player
-bool CanTranslateMail(EnumMail type);  // that, or a place which his guild marked
+bool CanTranslateMail(EnumMail type);  // written by a player, or a guild's bookmark
 
 }  // namespace game

@@ -23,7 +23,7 @@ static std::string InFull(std::int64_t amount) {
 // Battles
 
 namespace {
-struct Fate {  // of a side's units of one category
+struct Fate {  // what became of a side's units of one category
     int fallen = 0, dead = 0, alive = 0;
 };
 }  // namespace
@@ -106,7 +106,7 @@ void BattleReportView::ToggleDead(bool ofAttacker) const {
     side.ShowDead(!side.ShowsDead());
 }
 
-// Scouts, and marches in vain
+// Scouting, and marches that didn't find their target
 
 void ReportTargetView::ShowScout(const MailObj& mail, const MailDetailObj& detail) const {
     const bool sawTarget = MailKindOf(mail.MailType).bar == MailBar::Scout;
@@ -167,7 +167,7 @@ std::optional<FieldCell> PlaceOf(const MailObj& mail, const MailDetailObj& detai
     }
 }
 std::string ScoutMessage(const MailObj& mail, const MailDetailObj& detail) {
-    const bool sawTarget = MailKindOf(mail.MailType).bar == MailBar::Scout;  // that is told in numbers
+    const bool sawTarget = MailKindOf(mail.MailType).bar == MailBar::Scout;  // the report then shows numbers instead
     if (mail.MailType != EnumMail::ScoutedByUser) return sawTarget ? "" : mail.GetContents();
     const ScoutedByUser scout(detail);
     const std::string_view text = scout.ScoutType == EnumScoutType::ResourceUser ? "MAIL_UI_CONTENTS_06"

@@ -1,4 +1,4 @@
-// What a mail tells of a battle, of a scout's way, or of a march in vain. They are parts of the mail box.
+// Parts of the mail box that show reports of battles, of scouting, and of marches that didn't find their target.
 #pragma once
 #include <array>
 
@@ -16,7 +16,7 @@ struct MailObj;
 struct BattleSideView {
     struct Losses {  // of one category of units
         Bound<ProgressBar> left{"left"};
-        Bound<Label> count{"count"}, dead{"dead"};  // "lost/left"; the dead alone, when he asks
+        Bound<Label> count{"count"}, dead{"dead"};  // "lost/alive"; the dead, shown by btn_Tooltip
     };
     Bound<Sprite> spr_Icon{"spr_Icon"};
     Bound<CustomPortrait> customPortrait{"customPortrait"};
@@ -25,9 +25,10 @@ struct BattleSideView {
     Bound<Label> lbl_Power{"lbl_Power"}, lbl_HeroCnt{"lbl_HeroCnt"};
     BoundGroups<Losses> losses{"losses", 3};  // soldiers, vehicles, aircraft
     Bound<UIButtonEx> btn_Pos{"btn_Pos"}, btn_Tooltip{"btn_Tooltip"};
-    Bound<SceneObject> go_Failedroot{"go_Failedroot"};  // why nothing is known
+    Bound<SceneObject> go_Failedroot{"go_Failedroot"};  // why nothing is known of this side
 
-    enum class Known { All, AllWithDead, Nobody };  // with the dead where else all that fell count
+    // AllWithDead: the losses are the dead units only, not all that fell.
+    enum class Known { All, AllWithDead, Nobody };
     void Show(const BattleLeaderMailData& leader, const std::vector<BattleUserMailData>& members, Known known);
     void ShowDead(bool shown) const;
     bool ShowsDead() const;
@@ -40,10 +41,10 @@ struct BattleReportView {
     BoundGroup<BattleSideView> attacker{"attacker"}, defender{"defender"};
 
     void Show(const MailObj& mail, const MailDetailObj& detail) const;
-    void ToggleDead(bool ofAttacker) const;  // of one side at a time
+    void ToggleDead(bool ofAttacker) const;  // shows the dead of one side at a time
 };
 
-struct ReportTargetView {  // of a scout, or of a march in vain
+struct ReportTargetView {  // the target of a scout, or of a march that didn't find it
     Bound<Sprite> spr_TargetIcon{"spr_TargetIcon"};
     Bound<CustomPortrait> customPortrait{"customPortrait"};
     Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
@@ -57,8 +58,8 @@ struct ReportTargetView {  // of a scout, or of a march in vain
     void ShowInvalid(const MailDetailObj& detail) const;
 };
 
-// What he could read of it on the map; nothing when it lies nowhere.
+// The cell that the report gives for its target, or for one side of a battle; nothing if it gives none.
 std::optional<FieldCell> PlaceOf(const MailObj& mail, const MailDetailObj& detail, bool ofAttacker);
-std::string ScoutMessage(const MailObj& mail, const MailDetailObj& detail);  // of who scouted the player
+std::string ScoutMessage(const MailObj& mail, const MailDetailObj& detail);  // also tells who scouted the player
 
 }  // namespace game

@@ -38,7 +38,7 @@ void BottomMenuBarBase::RefreshUI_ChatTabIcons() {
     const bool isWeak = NetGame::Instance().IsWeakPingState();
     Show(m_ChatUI->m_netStateIcon, isWeak);
     Show(m_ChatUI->m_groupChatIcon, !isWeak);
-    m_ChatUI->m_sprIcon->alpha = isWeak ? 1 / 255.f : 1;  // it keeps its touches
+    m_ChatUI->m_sprIcon->alpha = isWeak ? 1 / 255.f : 1;  // almost invisible, since a hidden icon gets no touches
     if (isWeak) return;
     Util::SpriteTo(m_ChatUI->m_sprIcon, kIcons[current]);
     for (std::size_t tab = 0; tab < m_ChatUI->m_tabIcons.size(); ++tab) {
@@ -49,7 +49,7 @@ void BottomMenuBarBase::RefreshUI_ChatTabIcons() {
     }
 }
 
-// The newest lines, the last of them below. Without any the middle one tells what the tab is for.
+// Shows the newest lines, the last one at the bottom. Without any, the middle line tells what the tab is for.
 void BottomMenuBarBase::RefreshUI_ChatLine() {
     constexpr std::size_t kLines = 3;
     const ChatUIHelper& helper = ChatUIHelper::Instance();
@@ -96,7 +96,7 @@ void BottomMenuBarBase::OnWipeEnded() {
 void BottomMenuBarBase::OnClickChat() {
     if (!GuiScene()->IsDisplayOpened<GUI_ChatPopup>()) Open<GUI_ChatPopup>();
 }
-void BottomMenuBarBase::OnClickLine() {  // counts as a touch of the button, where a guide waits for that
+void BottomMenuBarBase::OnClickLine() {  // a guide that waits for a touch of the button accepts this one
     OnClickChat();
     MissionGuideManager::InvokeCheckNextStep(m_ChatUI->m_btnEnter->object());
 }

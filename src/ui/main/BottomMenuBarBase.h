@@ -1,4 +1,4 @@
-// The base of the bars with the newest lines of the chat. A touch opens the chat, a wipe changes its tab.
+// Base of the bars that show the newest lines of the chat. A touch opens the chat, a swipe changes its tab.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/KeptUIEffect.h"
@@ -13,7 +13,7 @@ class BottomMenuBarBase : public WindowDisplay {
 public:
     struct ChatTabIcon {
         Bound<Sprite> icon{"icon"};
-        KeptUIEffect alarm{"alarm"};  // somebody has written there
+        KeptUIEffect alarm{"alarm"};  // for new messages in this tab
     };
     struct ChatUI {
         Bound<UIButtonEx> m_btnEnter{"m_btnEnter"};
@@ -39,8 +39,8 @@ public:
     Bound<UISheet> m_sheetThreeLineChat{"m_ChatUI/m_sheetThreeLineChat"};
 
 protected:
-    void BindChat();                    // in OnBuilt
-    virtual void RefreshUI_ChatLine();  // a bar may show them in another way
+    void BindChat();                    // call it in OnBuilt
+    virtual void RefreshUI_ChatLine();  // a bar can show the lines in another way
     void RefreshUI_ChatTabIcons();
     void UpdateChatUI() { RefreshUI_ChatLine(), RefreshUI_ChatTabIcons(); }
     void ListenToWipes(SceneObject& area);
@@ -51,7 +51,7 @@ private:
     void OnClickChat();
     void OnClickLine();
     void OnPersonalChat(const UI_OPEN_CHATPOPUP_PERSONAL& wanted);
-    float m_wipe = 0;  // to the right, in the last frame of it
+    float m_wipe = 0;  // movement to the right in the last frame of a swipe
 };
 
 }  // namespace game

@@ -19,7 +19,7 @@ struct AlertKind {
     AlertType type;
 };
 static constexpr AlertKind kKinds[] = {
-    // the first that has a march decides
+    // the first list with a march decides
     {UserBattle::AttackToMe, AlertType::ENEMY},     {UserBattle::AttackToGuildBuilding, AlertType::ENEMY},
     {UserBattle::InvaderEvent, AlertType::INVADER}, {UserBattle::RallyJoinToMe, AlertType::ALLY},
     {UserBattle::SupportToMe, AlertType::ALLY},

@@ -1,5 +1,5 @@
-// Colours the screen's edge while marches come for the player: red for an attack, orange for invaders, blue for
-// friends. Marches that he has muted don't count.
+// Colours the screen's edge while marches are on their way to the player: red for an attack, orange for invaders, blue
+// for friends. Marches that the player has muted don't count.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 
@@ -11,7 +11,7 @@ public:
     Bound<Sprite> sprAlert{"sprAlert"};
 
     static AlertType CheckAlertType();   // of the most urgent march
-    static void CheckOpenAlertScreen();  // opens, changes or closes it, as the marches say
+    static void CheckOpenAlertScreen();  // opens or closes the window to match the marches
 
 protected:
     void OnBuilt() override;

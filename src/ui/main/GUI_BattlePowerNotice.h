@@ -13,7 +13,7 @@ public:
     Bound<Animator> aniBattlePower{"aniBattlePower"};
     Bound<Label> lblBattlePowerText{"lblBattlePowerText"}, lblBattlePowerValue{"lblBattlePowerValue"};
 
-    bool IsFinished() const { return m_isFinished; }  // its animation has
+    bool IsFinished() const { return m_isFinished; }  // whether its animation has ended
 
 protected:
     void OnBuilt() override;

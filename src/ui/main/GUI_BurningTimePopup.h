@@ -1,4 +1,4 @@
-// The hot times that run for the player: why and until when, and below each what it changes.
+// Lists the player's hot times: why each runs, how long it still lasts, and below it what it changes.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
@@ -11,7 +11,7 @@ public:
         enum class Kind { Title, Buff, Blank };
         int place = 0;
         Kind kind{};
-        std::string text, value;  // of a title, the time left
+        std::string text, value;  // value: for a title, the time left
         std::string_view spriteKey;
         bool operator==(const ItemData&) const = default;
     };

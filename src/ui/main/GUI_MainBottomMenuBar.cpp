@@ -70,7 +70,7 @@ void GUI_MainBottomMenuBar::OnShowLevelChanged(const ZoomParam&) {
     ShowStatusButtons();
 }
 
-// The way between home and the field map
+// The button between home and the field map
 
 static bool IsInField() {
     return GameFlow::IsAt(StageType::StageField);
@@ -228,9 +228,9 @@ void GUI_MainBottomMenuBar::ShowStatusButtons() {
 void GUI_MainBottomMenuBar::PassTime() {
     m_buttons.PassTime();
     ShowButtons();
-    if (!m_regionToldIn) TellOfRegion();  // once at each visit
+    if (!m_regionToldIn) TellOfRegion();  // once per visit to the field map
 }
-void GUI_MainBottomMenuBar::TellOfRegion() {  // that opens soon
+void GUI_MainBottomMenuBar::TellOfRegion() {  // about the region that opens soon
     const int row = m_sheetStateButton->FindItemIndexByData<StatusButton>(
         [](const StatusButton& button) { return MainStatusButtons::IsRegion(button.kind); });
     const auto* const block = m_sheetStateButton->GetSheetBlockHandler<StatusBlock>(row);
@@ -261,7 +261,7 @@ void GUI_MainBottomMenuBar::OnClickStatusButton(StatusButton& button) {
     auto* const block = m_sheetStateButton->GetSheetBlockHandler<StatusBlock>(m_sheetStateButton->GetIndexOf(button));
     if (button.showUnLock) {
         MainStatusButtons::Unlock();
-        m_buttons.Refresh();  // the lock goes at the next tick, while its effect still plays
+        m_buttons.Refresh();  // the lock disappears at the next tick, while its effect still plays
         return block ? block->PlayUnlock() : void();
     }
     const Vec3 place = block ? block->object().position() : Vec3();

@@ -1,5 +1,5 @@
-// The bar at the bottom of the main screen: the chat, the way between home and the field map, the mission and the
-// chapter that come next, and buttons for what needs the player.
+// The bar at the bottom of the main screen: the chat, the button between home and the field map, the next mission and
+// chapter, and buttons for what needs the player's attention.
 #pragma once
 #include "engine/Animator.h"
 #include "model/missions/MissionContainer.h"
@@ -21,11 +21,11 @@ public:
         Bound<Label> lbl_Badge{"lbl_Badge"};
         Bound<Animator> _buttonAnim{"_buttonAnim"};
 
-        // What it shows: a mission, nothing more to do (null), or the chapter that comes next.
+        // `mission` is null if nothing is left to do, or if the notice shows the next chapter.
         MissionContainer::Mission mission;
         const gen::COMMON_MISSION_GROUP_INFO_TABLE* nextChapter = nullptr;
         EnumMissionType MissionType{};
-        bool isRewarded = false;  // it plays so, and takes no other look meanwhile
+        bool isRewarded = false;  // while the animation of a reward plays; nothing else changes the effect then
     };
     class StatusBlock : public UISheetBlock<StatusButton> {
     public:
@@ -52,7 +52,7 @@ public:
     Bound<UISheet> m_sheetStateButton{"m_sheetStateButton"};
     Bound<Animator> m_AnimAppearEffect{"m_AnimAppearEffect"};
 
-    GUI_MainBottomMenuBar() { m_closedLifeTime = -1; }  // it comes back after each window
+    GUI_MainBottomMenuBar() { m_closedLifeTime = -1; }  // kept when closed: it comes back after each window
 
     // Where rewards fly to, and where guides point; null while no such mission is shown.
     SceneObject* GetValidMissionNotice(EnumMissionType type) const;

@@ -90,7 +90,7 @@ static void OpenMail() {
 static std::int64_t CountInventory() {
     const auto& marks = User::NewMarkContainer();
     std::int64_t count = marks.GetMarkCount(EnumNewMark::CommanderEquipment);
-    for (const ObjID& mark : marks.GetCollection(EnumNewMark::Item)) {  // some are of things that he hasn't any more
+    for (const ObjID& mark : marks.GetCollection(EnumNewMark::Item)) {  // some marks are of items that are gone
         count += std::ranges::count_if(User::InventoryContainer().Repository(), [&](const auto& item) {
             return item.first.KIND() == mark.KIND() && item.second->Count() > 0;
         });
@@ -163,8 +163,8 @@ static std::int64_t CountEvents() {
 
 struct FixedShortcut {
     Slot slot;
-    EnumMainUICategory part;  // nothing is counted before the player has come so far
-    std::int64_t (*count)();  // null: never anything
+    EnumMainUICategory part;  // counts are 0 until the player has unlocked this part of the screen
+    std::int64_t (*count)();  // null: always 0
     void (*open)();           // null: does nothing
     bool isOfHome = false;    // not for guests on another server
 };
@@ -287,7 +287,7 @@ void GUI_MainRightMenuBar::OnShowLevel(const ZoomParam&) {
     ShowMail();
 }
 
-// The buttons of the events, and taps
+// Event buttons, and taps
 
 void GUI_MainRightMenuBar::CloseMenu(std::function<void()> then) {
     GUIScene* const scene = GUIScene::Instance();
@@ -321,7 +321,7 @@ void GUI_MainRightMenuBar::OnClickShortCut(eCategory category) {
     AskForEventNotice();
 }
 void GUI_MainRightMenuBar::AskForEventNotice() {
-    if (!PaymentManager::ReadyStore()) return;  // it is asked for again when the buttons are next folded out
+    if (!PaymentManager::ReadyStore()) return;  // asked again when the event buttons next open
     const auto take = [bar = Ref(this)](const EventBannerInfoResponse& reply) {
         if (!bar) return;
         bar->m_existEventNotice = reply.ResultCode == ErrorCode::Success && !reply.UserEventBannerInfos.empty();
@@ -330,7 +330,7 @@ void GUI_MainRightMenuBar::AskForEventNotice() {
     PaymentManager::GetEventBanner(false, take);
 }
 
-// What waits behind them
+// Badges
 
 void GUI_MainRightMenuBar::ShowBadge(eCategory category) {
     GetShortCutSlot(category).SetCount(CountOf(category), category == Slot::SeasonPass && HasNewSeason());
@@ -410,7 +410,7 @@ Routine GUI_MainRightMenuBar::ShowReceivedMail() {
     if (animator) animator->play("fx_ui_mail_loop");
 }
 
-// What time alone changes
+// Changes that come with time
 
 void GUI_MainRightMenuBar::Tick() {
     const std::tuple now(GuildManager::GetNewMarkCount_Attend(), GuildManager::GetNewMarkCount_InvaderDefense(),
@@ -434,7 +434,7 @@ void GUI_MainRightMenuBar::Tick() {
     }
 }
 
-// How an invasion stands, while it is shown.
+// Asks how the server invasion stands while its shortcut is shown, or while the current match is unknown.
 void GUI_MainRightMenuBar::AskForInvasion() {
     const auto& invasion = ServerInvasionManager::Instance();
     const bool isShown = sheetDynamicSlotCenter->FindItemIndexByData<Shortcut>([](const Shortcut& shown) {
@@ -479,7 +479,7 @@ void GUI_MainRightMenuBar::OnPopupClosed(const UI_POPUP_CLOSE& closed) {
 // Notices
 
 namespace {
-struct ShownHere {  // for as long as it lives
+struct ShownHere {  // shows an object for as long as this exists
     explicit ShownHere(SceneObject& object) : object(object) { object.setActive(true); }
     ShownHere(const ShownHere&) = delete;
     ~ShownHere() {
@@ -514,7 +514,7 @@ Routine GUI_MainRightMenuBar::ShowTaxes() {
 
 Routine GUI_MainRightMenuBar::InviteToGuild() {
     const ShortCutSlot& guild = GetShortCutSlot(Slot::Guild);
-    struct PlainIcon {  // again, however this ends
+    struct PlainIcon {  // restores the plain icon, however the routine ends
         ~PlainIcon() {
             if (icon) Util::SpriteTo(icon, "SPR_MAIN_GUILD_ICON");
         }
@@ -532,7 +532,7 @@ Routine GUI_MainRightMenuBar::InviteToGuild() {
     }
 }
 
-// A line about one of the new packages, beside the shop's shortcut. Not every time, and not while that stands first.
+// A line about one of the new packages, for the bubble beside the shop's shortcut.
 static std::string DrawSpeech() {
     Packages all;
     for (const ShopTabInfoEx& tab : PaymentManager::Instance().m_ShopTabInfos) {
@@ -547,6 +547,7 @@ void GUI_MainRightMenuBar::ShowOffers() {
     LocalData::GetKPIProductList();
     TryShowShopBubble();
 }
+// Shows the bubble at random, and never while the shop's shortcut is the first one.
 void GUI_MainRightMenuBar::TryShowShopBubble() {
     constexpr std::size_t kAll = 10'000;
     const int rate = RuntimeData::IsFirstShopIconToolTipOpen ? COMMON_CONST_INFO::SHOP_SPEECH_BUBBLE_FIRST

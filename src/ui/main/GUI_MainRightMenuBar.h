@@ -1,5 +1,5 @@
-// The main screen's menu on the right: fixed buttons with what waits behind each, and two lists of shortcuts that come
-// and go with the state of the game (Shortcuts.h).
+// The main screen's menu on the right: fixed buttons that count what is new behind them, and two lists of shortcuts
+// that come and go with the state of the game (Shortcuts.h).
 #pragma once
 #include <deque>
 #include <functional>
@@ -32,7 +32,7 @@ public:
         ChallengeEvent,
         SpecialEvent,
         HeroGroup,
-        EventGroup,  // folds out those of the events
+        EventGroup,  // unfolds the event buttons
         EventNotice,
         Weekly,
         Chronicle,
@@ -49,7 +49,7 @@ public:
         Bound<Animator> animator{"animator"};
         Bound<SceneObject> Tooltip_Pos{"Tooltip_Pos"};
 
-        void SetCount(std::int64_t count, bool isNew = false);  // with its mark; "N" for something new without a count
+        void SetCount(std::int64_t count, bool isNew = false);  // also shows the mark; "N": new, but without a count
     };
     struct GuildTaxNoticeUI {
         Bound<Sprite> sprIcon{"sprIcon"};
@@ -60,7 +60,7 @@ public:
     Bound<SceneObject> EventButtonGroup{"EventButtonGroup"};
     Bound<Animator> EventGroupAnimator{"EventButtonGroup"};
     Bound<UISheet> sheetDynamicSlot{"sheetDynamicSlot"}, sheetDynamicSlotCenter{"sheetDynamicSlotCenter"};
-    Bound<SceneObject> m_goGroup_RightAppear{"m_goGroup_RightAppear"};  // only near by
+    Bound<SceneObject> m_goGroup_RightAppear{"m_goGroup_RightAppear"};  // hidden while the field map is zoomed out
     Bound<Animator> m_AnimAppearEffect{"m_AnimAppearEffect"};
     Bound<SceneObject> m_goGuildTaxNoticeRoot{"m_goGuildTaxNoticeRoot"};
     Bound<Animator> m_AnimGuildTaxNotice{"m_goGuildTaxNoticeRoot"};
@@ -72,13 +72,13 @@ public:
     Bound<TweenRotation> m_TwMailLoop{"m_TwMailLoop"};
     KeptUIEffect mailEffect{"m_shortCutSlots1/goStartFxRoot"};
 
-    GUI_MainRightMenuBar() { m_closedLifeTime = -1; }  // it remembers what the player has folded out
+    GUI_MainRightMenuBar() { m_closedLifeTime = -1; }  // kept when closed: it remembers what the player has unfolded
 
-    // Folds the buttons of the events before another window opens; at once when they are folded.
+    // Folds the event buttons, then calls `then`; at once if they are already folded.
     static void CloseMenu(std::function<void()> then = {});
     ShortCutSlot& GetShortCutSlot(eCategory category) const;
-    void RefreshUI_HeroGroup(bool UseRate);  // a guide beside the heroes' button
-    void PlayInventoryInsertAnimation();     // a reward has flown into the bag
+    void RefreshUI_HeroGroup(bool UseRate);  // shows a guide beside the heroes' button
+    void PlayInventoryInsertAnimation();     // when a reward has flown into the bag
     void OnAppearMenu() override { m_AnimAppearEffect->play("gui_mainrightmenubar_out"); }
     void OnDisappearMenu() override { m_AnimAppearEffect->play("gui_mainrightmenubar_in"); }
 
@@ -121,8 +121,8 @@ private:
     using Taxes = std::map<EnumResourcePoint, std::int64_t>;
     std::deque<Taxes> m_taxes;
     RoutineHandle m_fold, m_mailArrival, m_showTaxes, m_inviteToGuild, m_shopBubble;
-    std::tuple<std::int64_t, std::int64_t, std::int32_t, bool> m_byTime;  // counts that time alone changes
-    bool m_unfolded = false, m_cutSeen = false;                           // of the upper list
+    std::tuple<std::int64_t, std::int64_t, std::int32_t, bool> m_byTime;  // counts that change with time
+    bool m_unfolded = false, m_cutSeen = false;                           // state of the upper list
     bool m_existEventNotice = false;
 };
 

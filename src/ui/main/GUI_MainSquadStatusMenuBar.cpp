@@ -52,7 +52,7 @@ static Ptr<const FODIsleOutpost> OutpostOf(const ObjID& id) {
     return Field::FieldObjectContainer().GetGlobalObjectData<FODIsleOutpost>(id);
 }
 
-// What is out there
+// What the slots show
 
 static std::vector<Slot> UsedBySquads() {
     std::vector<Slot> slots;
@@ -129,7 +129,7 @@ void GUI_MainSquadStatusMenuBar::OnOpened(const Param&) {
     m_isSwitching = false;
 }
 void GUI_MainSquadStatusMenuBar::OnRefreshed(const Param&, bool) {
-    if (!m_isSwitching) TryUnlockSlots();  // else once it has
+    if (!m_isSwitching) TryUnlockSlots();  // otherwise SwitchMode does it at its end
     TryOpenRecommendedGuild();
 }
 void GUI_MainSquadStatusMenuBar::OnClosed(bool forced) {
@@ -163,7 +163,7 @@ void GUI_MainSquadStatusMenuBar::DrawSlots() {
     sheetSquadStatus->ShowItems<Block>(Slots(), &Slot::place);
 }
 
-// From squads to outposts and back: one place after the other
+// Switching between squads and outposts, one place after the other
 
 void GUI_MainSquadStatusMenuBar::OnClickFieldTaskToggle() {
     if (IsUnlocking()) return;
@@ -189,11 +189,11 @@ Routine GUI_MainSquadStatusMenuBar::SwitchMode(int before) {
     TryUnlockSlots();
 }
 
-// Places that were just opened
+// Newly opened places
 
 void GUI_MainSquadStatusMenuBar::PlayEffectSlotUnlock() {
     ShowAll();
-    if (!m_isSwitching) TryUnlockSlots();  // else once it has
+    if (!m_isSwitching) TryUnlockSlots();  // otherwise SwitchMode does it at its end
 }
 void GUI_MainSquadStatusMenuBar::OnMarksChanged(const DATA_BASE_INFO_NEWMARK& changed) {
     for (const auto& [mark, removed] : changed.updatedItemDic) {
@@ -202,7 +202,7 @@ void GUI_MainSquadStatusMenuBar::OnMarksChanged(const DATA_BASE_INFO_NEWMARK& ch
                             (kind == OpenedSlot::Troop || kind == OpenedSlot::Outpost);
         if (!isMine) continue;
         if (removed) {
-            PlayEffectSlotUnlock();  // those of the other mode may wait
+            PlayEffectSlotUnlock();  // the other mode may have newly opened places, too
         } else if (!SubSequentJobManager::Waiting<SubSequentJob_SquadOutpostSlotUnlock>()) {
             SubSequentJobManager::Push(SubSequentJob_SquadOutpostSlotUnlock());
         }
@@ -237,7 +237,7 @@ void GUI_MainSquadStatusMenuBar::OnClickSlot(Slot& slot) {
     }
 }
 
-// What happens to marches
+// Events of marches
 
 template <class Call>
 void GUI_MainSquadStatusMenuBar::ForEachBlock(const Call& call) {
@@ -278,7 +278,7 @@ void GUI_MainSquadStatusMenuBar::OnBattleResult(const BATTLE_FINISH_RESULT_SQUAD
     });
 }
 
-// How a place looks
+// Drawing a place
 
 void GUI_MainSquadStatusMenuBar::Block::OnUpdatedBlock(const Slot& slot) {
     ShowParts(slot);
@@ -307,7 +307,7 @@ void GUI_MainSquadStatusMenuBar::Block::onDisable() {
     lblSquadSpeechBubble->object().setActive(false);
 }
 
-// While the bar switches, the old part closes as the new one opens.
+// While the bar switches modes, the old mode's part closes as the new one's opens.
 void GUI_MainSquadStatusMenuBar::Block::ShowParts(const Slot& slot) {
     using enum Slot::Switch;
     const bool isNew = slot.toMode != Waits && slot.state != SlotState::GONE;
@@ -327,7 +327,7 @@ static std::string TargetNameOf(const FieldTaskObj& march) {
     return Util::MakeNameTagText(hasLevel ? std::to_string(target.Level) : "", target.GuildNick, target.Name,
                                  TagLook{EnumNameTagType::Field_UI});
 }
-// Where it marches to is more than that it marches; what it gathers is shown beside.
+// A march on its way shows the name of its target instead of its activity. What a march gathers is shown elsewhere.
 static std::string TextOf(const FieldTaskObj& march, const SquadActivity& activity) {
     const EnumFieldTaskKind kind = march.FieldTaskKind();
     const bool isKnown = kind >= EnumFieldTaskKind::Move && kind <= EnumFieldTaskKind::City;
@@ -433,7 +433,7 @@ void GUI_MainSquadStatusMenuBar::Block::ShowOutpost(const Slot& slot) {
     Util::SpriteTo(sprOutpostStateBG, "SQUAD_STATUS_SLOT_ICON_BG_01");
 }
 
-// For some time
+// Battle results and speech bubbles
 
 void GUI_MainSquadStatusMenuBar::Block::ShowBattleResult(const BATTLE_FINISH_RESULT_SQUAD& result) {
     const Slot* const slot = GetItemData();
@@ -467,7 +467,7 @@ void GUI_MainSquadStatusMenuBar::Block::ShowOutpostLearnToolTip() {
     m_hint = run(Say(Util::Text("MONSTER_HUNTING_TOOLTIP_NOTICE"), 3));
 }
 void GUI_MainSquadStatusMenuBar::Block::SayStartLine(const Slot& slot) {
-    if (std::exchange(m_march, slot.march) != slot.march) {  // what the other one said goes with him
+    if (std::exchange(m_march, slot.march) != slot.march) {  // the bubble of the previous march goes with it
         m_hint.stop();
         Show(lblSquadSpeechBubble, false);
     }

@@ -1,5 +1,5 @@
-// The field map's bar of what the player has out there: his marches and stationed squads, or, after a tap on its
-// switch, his outposts. After them come the places that are free, new and locked.
+// The field map's bar of the player's marches and stationed squads or, after a tap on its switch, of his outposts.
+// After them come the places that are free, newly opened or locked.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/buttons/UIButtonEx.h"
@@ -18,17 +18,17 @@ struct FODIsleOutpost;
 class GUI_MainSquadStatusMenuBar final : public SlotBar {
 public:
     enum class UIState { Squad, Outpost, End };
-    enum class SlotState { EMPTY, USE, LOCK, OPENABLE, GONE };  // the last only while the bar switches
+    enum class SlotState { EMPTY, USE, LOCK, OPENABLE, GONE };  // GONE: only while the bar switches modes
 
     struct Slot {
-        int place = 0;  // by which it keeps its block
+        int place = 0;  // by which the sheet keeps the slot's block
         UIState mode = UIState::Squad;
         SlotState state{};
         ObjID march, host;  // the host of stationed squads, or the outpost
         std::vector<ObjID> squads;
-        bool unlocks = false;                               // its animation plays
-        enum class Switch { Done, Waits, Plays } toMode{};  // from the other mode
-        bool hadOther = false;                              // there was something in its place
+        bool unlocks = false;                               // its unlocking animation plays
+        enum class Switch { Done, Waits, Plays } toMode{};  // state of the switch from the other mode
+        bool hadOther = false;                              // the other mode had a slot in this place
         bool operator==(const Slot&) const = default;
     };
 
@@ -59,7 +59,7 @@ public:
         Bound<Sprite> sprSquadStateBG{
             "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateBG"};
         Bound<SceneObject> goSquadBattleIcon{
-            "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/listGoSquadStateIcon0"};  // in place of that
+            "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/listGoSquadStateIcon0"};  // shown in a battle
         Bound<SceneObject> goToolTipRoot{"goToolTipRoot"};
         KeptUIEffect unlockEffect{"goSquadSlotActiveFxDm"};
         Bound<SceneObject> goOutpostSlotUse{"goParentOutpostSlot/goOutpostSlotUse"};
@@ -97,8 +97,8 @@ public:
 
         SquadActivity m_activity;
         Slot::Switch m_toMode{};
-        ObjID m_march, m_started;        // whose place it is, and who has said his line for the start
-        RoutineHandle m_result, m_hint;  // while the first plays, its place stays as it is
+        ObjID m_march, m_started;        // the march in this place, and the one that has said its first line
+        RoutineHandle m_result, m_hint;  // while m_result runs, the place isn't redrawn
     };
 
     struct StateToggle {
@@ -113,7 +113,7 @@ public:
     BoundGroups<StateToggle> listStateToggle{"listStateToggle", 2};
     BoundGroups<ToggleNudge> listToggleNudge{"listToggleNudge", 2};
 
-    void PlayEffectSlotUnlock();  // a place has been opened: it comes to the front and shows it
+    void PlayEffectSlotUnlock();  // shows newly opened places and plays their animation
 
 protected:
     void OnBuilt() override;
@@ -135,10 +135,10 @@ private:
     template <class Call>
     void ForEachBlock(const Call& call);
 
-    static inline UIState s_mode = UIState::Squad;  // kept while it is closed
+    static inline UIState s_mode = UIState::Squad;  // kept while the bar is closed
     RoutineHandle m_switch;
     bool m_isSwitching = false;
-    int m_before = 0, m_switched = 0;  // places of the other mode, and those that have switched
+    int m_before = 0, m_switched = 0;  // number of places in the old mode, and of those that have switched
 };
 
 }  // namespace game

@@ -47,7 +47,7 @@ static constexpr const char* kUnlockAnimation = "gui_squadeventlock_open";
 static BoardState StateOfBoard() {
     return static_cast<BoardState>(User::UserBaseData().PresentConditionState);
 }
-// Troops and means of defence that the player could use.
+// How many troops and means of defence the player could use now.
 static int CountIdle() {
     const int troops = Util::GetActiveTroopSlotCount() - Util::GetTroopSlotUseInfo().Count();
     return std::max(troops, 0) + Util::CountSecurity(SecurityType::SNIPER) + Util::CountSecurity(SecurityType::BOMB) +
@@ -143,13 +143,13 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
         AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
             SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Lock));
     }
-    // Without more room than before the marks of new places are old.
+    // With only the default number of places, marks of new places are outdated.
     const bool isOld = Util::GetBuildingSlotCount() == COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING;
     if (!isOld) return TryUnlockSlots();
     if (!OpenedMarks().empty()) DeleteMarks(OpenedMarks());
 }
 
-// The board
+// The status board
 
 void GUI_MainTimedTaskMenuBar::OnBoardChanged() {
     const auto isLocked = [](const Slot& slot) { return slot.kind == Kind::BoardLocked; };
@@ -228,9 +228,9 @@ void GUI_MainTimedTaskMenuBar::OnClickFree(bool isLab) {
     ToastMessage::Show(Util::Text("BASE_MESSAGE_TRY_RESEARCH"));
 }
 
-// Places beyond the usual ones are bought for some time.
+// Places beyond the default ones are bought for a limited time. This shows when it ends.
 void GUI_MainTimedTaskMenuBar::TryShowLimit(const Slot& slot) {
-    constexpr int kSlotItems = 90;  // their group
+    constexpr int kSlotItems = 90;  // group of the items that open places
     const int index = sheet->FindItemIndexByData<Slot>([&](const Slot& each) { return each.Key() == slot.Key(); });
     if (User::LabContainer().IsLearned(COMMON_CONST_INFO::CONSTRUCTION_STATIC_BUFF_KIND) ||
         index < COMMON_CONST_INFO::DEFAULT_CAPACITY_TASK_BUILDING) {
@@ -253,7 +253,7 @@ Routine GUI_MainTimedTaskMenuBar::ShowLimit() {
     ShowSlots();
 }
 
-// How a place looks
+// Drawing a place
 
 void GUI_MainTimedTaskMenuBar::Block::OnUpdatedBlock(const Slot& slot) {
     const auto write = [](Label& label, const std::string& text) {

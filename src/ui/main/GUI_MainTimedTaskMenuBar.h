@@ -1,5 +1,5 @@
-// The home base's bar of work: what is built and researched, and which places for it are free, locked or new. The last
-// one leads to the status board, and says what has just happened to the player's squads.
+// The home base's bar of constructions and researches, and of the places for them that are free, locked or newly
+// opened. The last place leads to the status board, and says what has just happened to the player's squads.
 #pragma once
 #include <tuple>
 
@@ -15,12 +15,12 @@ public:
         enum class Kind { Task, Free, Locked, Opened, Board, BoardLocked };
         Kind kind{};
         bool isLab = false;
-        std::int64_t id = 0;  // of the task, else which one of its kind
+        std::int64_t id = 0;  // of the task; otherwise the number among places of the same kind
         bool pulses = false;
-        bool unlocks = false;  // its animation plays
-        int count = 0;         // the board's: what stands idle
-        std::string speech;    // the board's
-        std::string limit;     // until when it can be used
+        bool unlocks = false;  // its unlocking animation plays
+        int count = 0;         // for the board: what stands idle
+        std::string speech;    // for the board: news of squads
+        std::string limit;     // how long a bought place can still be used
         bool operator==(const Slot&) const = default;
         auto Key() const { return std::tuple(kind, isLab, id); }
     };
@@ -65,7 +65,7 @@ private:
     RoutineHandle m_unlockBoard, m_notices, m_showLimit;
     bool m_boardUnlocks = false;
     std::string m_speech;
-    std::tuple<Slot::Kind, bool, std::int64_t> m_limited;  // the place that shows until when it can be used
+    std::tuple<Slot::Kind, bool, std::int64_t> m_limited;  // Key() of the place that shows its limit
     std::int64_t m_limitEnd = 0;
 };
 

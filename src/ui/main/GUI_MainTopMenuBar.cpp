@@ -92,7 +92,7 @@ void GUI_MainTopMenuBar::OnBuilt() {
     Show(m_btnHotTimeBubble, false);
 }
 
-void GUI_MainTopMenuBar::OnOpened(const Param&) {  // its digits may have been rolling when it closed
+void GUI_MainTopMenuBar::OnOpened(const Param&) {  // the digits may have been rolling when the bar closed
     ShowRolling(false);
     Show(m_goFxBattlePower, false);
 }
@@ -107,7 +107,7 @@ void GUI_MainTopMenuBar::OnShowLevelChanged(const ZoomParam&) {
     if (IsOpened()) ShowRightGroup();
 }
 
-// Not before the player has come so far that he may see it.
+// 0 until the player has unlocked this part of the screen.
 static int CountFor(EnumMainUICategory part, int count) {
     return Util::MainUIConditionCheck(part) ? count : 0;
 }
@@ -121,7 +121,7 @@ static void ShowCount(Label* badge, int count) {
 void GUI_MainTopMenuBar::ShowLevel() {
     Util::SetLevelUI(m_lblLevel, nullptr, User::UserLevel());
 }
-void GUI_MainTopMenuBar::ShowGauges() {  // both are half a circle
+void GUI_MainTopMenuBar::ShowGauges() {  // both gauges are half circles
     const auto gauge = [](std::int64_t points, std::int64_t most) {
         return most < 1 ? 0.5f
                         : static_cast<float>(0.5 + 0.5 * static_cast<double>(points) / static_cast<double>(most));
@@ -200,7 +200,7 @@ Routine GUI_MainTopMenuBar::BattlePowerUpAsync(std::int64_t CurBattlePower, std:
     if (NewBattlePower > CurBattlePower) {
         GuiScene()->CloseDisplay<GUI_BattlePowerNotice>();  // of the last gain
         co_await nextFrame();
-        const struct Notice {  // closes with the bar, too
+        const struct Notice {  // closes the notice even if the bar closes first
             ~Notice() {
                 if (window) window->Close();
             }
@@ -214,10 +214,10 @@ Routine GUI_MainTopMenuBar::BattlePowerUpAsync(std::int64_t CurBattlePower, std:
         Show(m_goFxBattlePower, false);
         while (notice.window && notice.window->IsOpened() && !notice.window->IsFinished()) co_await nextFrame();
     }
-    m_lblBattlePower->text = PowerText(std::min(NewBattlePower, m_battlePower));  // it may have fallen meanwhile
+    m_lblBattlePower->text = PowerText(std::min(NewBattlePower, m_battlePower));  // the power may have fallen meanwhile
 }
 
-// As long as `total`, so that the digits stay in their places.
+// A random number with as many digits as `total`, so that the digits stay in their places.
 static std::string RandomPower(std::int64_t total) {
     std::int64_t power = 1 + static_cast<std::int64_t>(RandomBelow(9));
     for (; total >= 10; total /= 10) power = power * 10 + static_cast<std::int64_t>(RandomBelow(10));
@@ -228,8 +228,8 @@ void GUI_MainTopMenuBar::ShowRolling(bool rolling) {
     Show(m_panelBattlePowerRolling, rolling);
     Show(m_lblBattlePower, !rolling);
 }
-// The labels turn upwards like a wheel, faster and then slower again. The first one begins with the old value, and at
-// its last turn gets the new one, with which it comes to rest.
+// The labels turn upwards like a wheel, faster and then slower again. The first label starts with the old value, gets
+// the new one at its last turn, and comes to rest with it.
 Routine GUI_MainTopMenuBar::BattlePowerRollingAsync(std::int64_t curPower, std::int64_t totalPower) {
     constexpr double kDelay = 1, kTime = 1.5;
     constexpr int kTurns = 5;
@@ -290,7 +290,7 @@ void GUI_MainTopMenuBar::OnHotTimeStarted(const START_HOT_TIME_EVENT& started) {
     OpenHotTimeToolTip(started.HotTime_EventID);
 }
 
-// The machine gun may be manned. It is told once each time.
+// Tells the player that the machine gun can be manned, once each time.
 void GUI_MainTopMenuBar::ShowNanoNotice() {
     const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
     const auto mode = gun ? User::MachineGunModeContainer().GetData(gun->BuildingLevel) : nullptr;
@@ -317,7 +317,7 @@ void GUI_MainTopMenuBar::OnGemsChanged(const DATA_BASE_INFO_PAYMENT& changed) {
     PaymentManager::GetCouponList();
 }
 
-// What the player taps
+// Taps
 
 void GUI_MainTopMenuBar::OnClickPortrait() {
     GUI_MainRightMenuBar::CloseMenu([] { GUIScene::Instance()->OpenDisplay("GUI_CommanderWindow"); });

@@ -46,12 +46,12 @@ public:
     Bound<SceneObject> m_goGroup_RightAppear{"m_goGroup_RightAppear"};
     Bound<Animator> m_AnimAppearEffect{"m_AnimAppearEffect"};
 
-    GUI_MainTopMenuBar() { m_closedLifeTime = -1; }  // it remembers the battle power that it showed
+    GUI_MainTopMenuBar() { m_closedLifeTime = -1; }  // kept when closed: it remembers the battle power that it showed
 
     void OnAppearMenu() override { m_AnimAppearEffect->play("gui_maintopmenubar_out"); }
     void OnDisappearMenu() override { m_AnimAppearEffect->play("gui_maintopmenubar_in"); }
     void RefreshUI_VipLevel();
-    void StartBattlePowerUpAsync(std::int64_t CurBattlePower, std::int64_t NewBattlePower);  // its digits roll
+    void StartBattlePowerUpAsync(std::int64_t CurBattlePower, std::int64_t NewBattlePower);  // rolls the digits
     bool IsRunningBattlePowerUpAsync() const { return static_cast<bool>(m_powerUp); }
 
 protected:

@@ -103,7 +103,7 @@ static Conditions Troops() {
     return rows;
 }
 
-// The research or production of a building; 0 while it has none, or one that is just ending.
+// The id of a building's research or production. 0: it has none, or a task is just ending.
 static std::int64_t WorkOf(const BuildingObj& building) {
     std::int64_t work = 0;
     for (const auto& task : User::UserTimedTaskManager().Of(building.MyObjID)) {
@@ -146,7 +146,7 @@ static Conditions Treasures() {
     Conditions rows;
     const auto& table = COMMON_TREASURE_INFO::Instance();
     std::int64_t last = 0;
-    for (const auto& step : table.GetTABLE()) {  // some for each of its levels
+    for (const auto& step : table.GetTABLE()) {  // a treasure has a row for each level
         if (std::exchange(last, step.KIND) == step.KIND) continue;
         const std::uint64_t id = ObjID::MakeContentID(EnumCategory::Treasure, step.KIND);
         const auto treasure = User::InventoryContainer().GetTreasure(id);
@@ -326,7 +326,7 @@ void GUI_PresentConditionPopup::OnButton(Condition& row, int button) {
     Close();
 }
 
-// How a row looks
+// Drawing a row
 
 void GUI_PresentConditionPopup::TitleBlock::OnUpdatedBlock(const Title& title) {
     const auto* const row = CLIENT_PRESENTCONDITION_INFO::Instance().GetTABLE(static_cast<std::int64_t>(title.section));
@@ -336,16 +336,16 @@ void GUI_PresentConditionPopup::TitleBlock::OnUpdatedBlock(const Title& title) {
 }
 
 namespace {
-struct Clock {  // how far it is
+struct Clock {  // progress of a task
     bool isShown = false;
     float part = 0;
     std::string text = {};
-    bool hasBar = true;  // else only its text
+    bool hasBar = true;  // false: only the text is shown
 };
 struct Look {
     bool isIdle = false, isRed = false, hasNudge = false, isLocked = false;
     int button = GUI_PresentConditionPopup::Block::NONE;
-    bool canMove = true;  // else that button is grey
+    bool canMove = true;  // false: btnMove is grey
     bool hasToolTip = false;
 };
 }  // namespace
@@ -444,7 +444,7 @@ void GUI_PresentConditionPopup::Block::OnInitialized() {
     NotifyOnClick(btnFree, FREE);
     NotifyOnClick(btnComplete, COMPLETE);
     btnToolTip->onClick.add({this, &Block::OnClickToolTip});
-    btnMove->tweenTarget = nullptr;  // it keeps its colour under the finger
+    btnMove->tweenTarget = nullptr;  // the button keeps its colour while it is pressed
 }
 void GUI_PresentConditionPopup::Block::OnUpdatedBlock(const Condition& row) {
     const Look look = LookOf(row);

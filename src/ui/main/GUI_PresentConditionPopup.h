@@ -1,5 +1,5 @@
-// The status board of the home base: what goes on, what stands idle and what is locked, in sections. Each row leads to
-// where the player can change that.
+// The status board of the home base. Its sections tell what is in progress, idle or locked, and each row leads to where
+// the player can change that.
 #pragma once
 #include "core/Enums.h"
 #include "model/tasks/TaskSlots.h"
@@ -16,15 +16,16 @@ public:
         EnumPresentCondition section{};
     };
     struct Condition {
-        enum class State { NONE, LOCK, TIMETASK, LOCK_FUNC };  // idle, locked, running, not what its section is about
+        // Idle, locked, in progress, or built but not yet able to produce.
+        enum class State { NONE, LOCK, TIMETASK, LOCK_FUNC };
         EnumPresentCondition section{};
         State state{};
-        std::string name = {};  // ready to read
+        std::string name = {};  // display text, not a key
         eBuildingKind building{};
         std::int64_t value = 0;      // a timed task, a treasure's content id, an operation's kind, or a count
-        std::int32_t buffGroup = 0;  // of buffs
-        SecurityType security{};     // of means of defence
-        ObjID march = {}, host = {}, squad = {};  // of troops
+        std::int32_t buffGroup = 0;  // for buffs
+        SecurityType security{};     // for means of defence
+        ObjID march = {}, host = {}, squad = {};  // for troops
     };
 
     class TitleBlock final : public UISheetBlock<Title> {

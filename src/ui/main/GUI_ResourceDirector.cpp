@@ -64,7 +64,7 @@ Routine GUI_ResourceDirector::FlyOne(FlyingIcon::Path path, Flight flight, bool 
     if (--m_flying == 0) Close();
 }
 
-// What still flies gives back what it holds.
+// Closing also ends the flights, which releases the amounts that they hold back.
 void GUI_ResourceDirector::OnClosed(bool) {
     m_flying = 0;
     for (SceneObject* const icon : std::vector(Root_Resource->children())) destroy(*icon);

@@ -1,5 +1,5 @@
-// What the player gains flies to its counter, which shows it once it has arrived.
-//     GUI_ResourceDirector::ReserveResourceDirector(reward, &row.sprIcon->object());  // resources and gems alone
+// Lets what the player gains fly to its counter, which shows the gain once it has arrived.
+//     GUI_ResourceDirector::ReserveResourceDirector(reward, &row.sprIcon->object());  // resources and gems only
 // From a place in the world: Gains::FlyToCounter (world/Gains.h). To an icon of a window:
 //     GUI_ResourceDirector::Fly(icon, *target, {.content = points, .landed = …});
 #pragma once
@@ -13,17 +13,17 @@ namespace game {
 
 class GUI_ResourceDirector final : public WindowDisplay {
 public:
-    // With the amount in Value1. Without a counter for it nothing flies.
+    // `gain` has its amount in Value1. Nothing flies if no counter shows it.
     static void ReserveResourceDirector(const ObjID& gain, const SceneObject* from);  // null: from the middle
-    static void FlyToCounter(const ObjID& gain, Vec3 from, bool grows = false);       // from a place of the windows
+    static void FlyToCounter(const ObjID& gain, Vec3 from, bool grows = false);       // from a position in the UI
 
     struct Flight {
-        ObjID content = {};                 // whose picture flies
-        std::string_view sprite = {};       // instead of it
+        ObjID content = {};                 // its picture flies
+        std::string_view sprite = {};       // shown instead of the content's picture
         int icons = 3;                      // one after the other
-        bool shrinks = false;               // to nothing, not to the size of what it flies to
-        std::string_view sfxID = {};        // as each of them lands
-        std::function<void()> landed = {};  // the last one has
+        bool shrinks = false;               // to nothing, instead of to the target's size
+        std::string_view sfxID = {};        // played when each icon lands
+        std::function<void()> landed = {};  // called when the last icon has landed
     };
     static void Fly(const SceneObject& from, const Widget& to, Flight flight);
 

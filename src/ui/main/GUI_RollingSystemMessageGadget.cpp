@@ -35,7 +35,7 @@ void GUI_RollingSystemMessageGadget::ShowText(bool shown) {
     Show(m_backGround, shown);
 }
 
-// One whose time hasn't come, or that was seen a moment ago, loses its turn.
+// A notice whose time hasn't come, or that was seen a moment ago, loses its turn.
 Ptr<const SystemNoticeObj> GUI_RollingSystemMessageGadget::TakeNext() {
     if (s_turns.empty()) return nullptr;
     Turn turn = s_turns.front();
@@ -61,7 +61,7 @@ Routine GUI_RollingSystemMessageGadget::TakeTurns() {
         const auto notice = TakeNext();
         if (!notice) continue;
         const auto letters = std::ranges::count_if(notice->message, [](char byte) { return (byte & 0xC0) != 0x80; });
-        co_await Roll(TextOf(*notice), std::max(kSlowest, static_cast<float>(letters)));  // a long one runs faster
+        co_await Roll(TextOf(*notice), std::max(kSlowest, static_cast<float>(letters)));  // a long text runs faster
     }
 }
 Routine GUI_RollingSystemMessageGadget::Roll(std::string text, float speed) {

@@ -13,7 +13,7 @@ public:
     Bound<Label> m_contentText{"m_contentText"};
     Bound<Sprite> m_backGround{"m_backGround"};
 
-    static void Init();  // the notices are others: all begin anew
+    static void Init();  // starts all notices again; call it when they have changed
 
 protected:
     void OnOpened(const Param& param) override;
@@ -22,13 +22,13 @@ private:
     Routine TakeTurns();
     Routine Roll(std::string text, float speed);
     void ShowText(bool shown);
-    static Ptr<const SystemNoticeObj> TakeNext();  // null when it isn't its time
+    static Ptr<const SystemNoticeObj> TakeNext();  // null: no notice is due
 
     struct Turn {
         std::uint64_t noticeID = 0;
         std::int64_t lastSeen = 0;  // seconds since 1970
     };
-    static inline std::deque<Turn> s_turns;  // they go on where they were when this opens again
+    static inline std::deque<Turn> s_turns;  // kept while the gadget is closed
 };
 
 }  // namespace game

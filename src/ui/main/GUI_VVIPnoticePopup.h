@@ -1,4 +1,4 @@
-// Invites players who spend much to the publisher's club, with a picture of his.
+// Invites players who spend much to the publisher's club, with a picture from the publisher.
 #pragma once
 #include "engine/Animator.h"
 #include "platform/sdk/CommonInfos.h"
@@ -14,7 +14,7 @@ public:
     };
     Bound<Button> btn_Apply{"btn_Apply"}, btn_Close{"btn_Close"};
     Bound<TextureWidget> tex_PopupImage{"tex_PopupImage"};
-    Bound<Toggle> toggle_DailyCheck{"toggle_DailyCheck"};  // not again today
+    Bound<Toggle> toggle_DailyCheck{"toggle_DailyCheck"};  // don't show the popup again today
     Bound<SceneObject> go_TextureLoading{"go_TextureLoading"}, go_TextrueEffect{"go_TextrueEffect"};
     Bound<Animator> anim_TextrueEffect{"go_TextrueEffect"};
 
@@ -24,7 +24,7 @@ protected:
 
 private:
     void ShowAll();
-    bool UpdateBanner();  // false: there is none for him
+    bool UpdateBanner();  // false: there is no banner for the player
     void OnImage(Texture* texture, const std::string& name);
     void OnStartPlayed(bool done);
     void OnEndPlayed(bool) { Close(); }

@@ -1,4 +1,4 @@
-// Tells how long the player can't protect his base yet.
+// Tells how long the player still can't protect his base.
 #pragma once
 #include "ui/system/PopupDisplay.h"
 
@@ -14,7 +14,7 @@ protected:
 
 private:
     void ShowAll();
-    void ShowTime();  // closes once it is up
+    void ShowTime();  // closes the popup when the time is up
 };
 
 }  // namespace game

@@ -112,7 +112,7 @@ void GUI_WindowTitleMenuBar::OnClosed(bool) {
     m_animatorForEffect->setEnabled(true);
 }
 
-// The way back
+// Going back
 
 void GUI_WindowTitleMenuBar::GoBack() {
     if (!m_targetWindow) return Close();
@@ -120,7 +120,7 @@ void GUI_WindowTitleMenuBar::GoBack() {
 }
 bool GUI_WindowTitleMenuBar::OnKeyDown(Key key) {
     const bool wentBack = ResourcePointTopMenuBar::OnKeyDown(key);
-    // As good as its button, which tells the guide by itself.
+    // A guide that waits for a touch of the back button accepts the key, too.
     if (wentBack) MissionGuideManager::InvokeCheckNextStep(m_btnMenuBarGoBack->object());
     return wentBack;
 }
@@ -128,8 +128,6 @@ bool GUI_WindowTitleMenuBar::ConfirmToPressESC() {
     auto* window = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get());
     return !GameFlow::IsInCutscene() && (!window || window->ConfirmToPressESCFromTitleMenu());
 }
-
-// Chat
 
 // Buttons
 

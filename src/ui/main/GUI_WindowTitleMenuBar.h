@@ -1,5 +1,5 @@
-// The bar above a full window: the way back, its title, the player's resources, and help. A window opens it for itself
-// and closes it by closing:
+// The bar above a full window, with a back button, the window's title, the player's resources, and help. A window opens
+// the bar for itself; the bar closes with the window:
 //     class GUI_MarketWindow : public WindowDisplay, public IUseWindowTitleMenuBar {
 //         std::string MainTitle() const override { return Util::Text("MARKET_TITLE"); }
 //     };
@@ -21,9 +21,9 @@ struct IUseWindowTitleMenuBar {
     virtual std::string MainTitle() const = 0;
     virtual std::string SubTitle() const { return {}; }
     virtual bool ConfirmToPressESCFromTitleMenu() { return true; }
-    virtual void OnGoBackFromTitleMenu();  // closes it, and opens the window before it
+    virtual void OnGoBackFromTitleMenu();  // closes the window and reopens the one before it
 };
-struct IUseWindowTitleMenuBarBuildingInfo {  // instead of the titles
+struct IUseWindowTitleMenuBarBuildingInfo {  // shown instead of the titles
     virtual ~IUseWindowTitleMenuBarBuildingInfo() = default;
     virtual std::string BuildingNameTitle() const = 0;
     virtual std::string BuildingLevelTitle() const = 0;
@@ -33,11 +33,11 @@ class GUI_WindowTitleMenuBar final : public ResourcePointTopMenuBar {
 public:
     struct PARAM {
         Ref<GUIDisplayBase> targetDisplay;
-        bool justRefresh = false;  // of the same window: only the texts are new
+        bool justRefresh = false;  // the window stays the same: only the texts are new
         eWindowTitleMenuBarStyle style = eWindowTitleMenuBarStyle::ResourcePointOnly;
-        bool fullScreen = true;  // the world behind gets no touches
+        bool fullScreen = true;  // the world behind the window gets no touches
         bool openChattingBar = true;
-        Param baseParam;  // what the window was opened with, for the way back to it
+        Param baseParam;  // what the window was opened with; used when going back to it
         std::int64_t HelpPopupKIND = 0;
         std::string ContentsBtnTextKey;
         std::function<void()> OnClickContentBtn;

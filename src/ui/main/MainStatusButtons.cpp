@@ -58,7 +58,7 @@ static void OpenByName(std::string_view window) {
     GUIScene::Instance()->OpenDisplay(window);
 }
 
-// Always there
+// Buttons that are always there
 
 static Button LookForField() {
     return If(IsInField());
@@ -68,12 +68,12 @@ static Button LookRanking() {
 }
 
 static const COMMON_GLOBAL_PVP_INFO::tagSEASON* PvpSeason() {
-    return COMMON_GLOBAL_PVP_INFO::Instance().GetSEASON(1);  // the requirements are those of the first
+    return COMMON_GLOBAL_PVP_INFO::Instance().GetSEASON(1);  // the first row has the requirements
 }
 static std::string UnlockKey() {
     return "MAINBOTTOM_BUTTON_UNLOCK_" + std::to_string(User::UserID()) + "_GLOBAL_PVP";
 }
-// Whoever was already further when it came into the game isn't told.
+// Players who were already beyond the required level when the arena was added aren't told.
 static bool IsJustUnlocked(std::span<const ObjID> requirements) {
     const bool wasBefore = std::ranges::any_of(requirements, [](const ObjID& required) {
         return required.Category() == EnumCategory::Building && required.Value1() >= 1 &&
@@ -123,7 +123,7 @@ bool Util::OpenGlobalPvpWindow(bool ShowMessage) {
     return true;
 }
 
-// What needs him
+// What needs the player's attention
 
 static Button LookReports() {
     const auto& contents = User::FirstContentsContainer();
@@ -181,7 +181,7 @@ void MainStatusButtons::OpenRegionToolTip(engine::Vec3 at) {
                        .openTime = 3});
 }
 
-// Of these there is only one. Plunder hides the wounded, even while it can't be fetched yet.
+// At most one of these is shown. Plunder hides the wounded, even while it can't be fetched yet.
 
 static bool CanSupportGuild() {
     return GuildManager::IsActive(EnumGuildActivity::SupportWork) && GuildManager::GetNewMarkCount_MemberWorker() > 0;
@@ -208,7 +208,7 @@ static void OpenHealing() {
     if (Util::HasWoundedHero()) OpenByName("GUI_HealPopup");
 }
 
-static void OpenBookmarks() {  // of where he looks
+static void OpenBookmarks() {  // for the place in view
     const Vec3 place = GameCameraController::CamGroundPosition();
     Open<GUI_BookmarkPopup>({.cell = {static_cast<int>(place.x), static_cast<int>(place.z)}});
 }

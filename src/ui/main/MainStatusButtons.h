@@ -1,5 +1,5 @@
-// The small buttons of the main screen's bottom bar: ways to what the place offers, and what needs the player now. Each
-// kind has a line in the table of the .cpp, in the order in which they stand.
+// The small buttons of the main screen's bottom bar: features of the current place, and what needs the player's
+// attention. The table in the .cpp has a line for each kind, in the order of the buttons.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,36 +10,36 @@
 
 namespace game {
 
-struct StatusButton {  // as it is shown
-    int kind = 0;      // its place in the table
+struct StatusButton {
+    int kind = 0;  // index in the table
     std::string_view spriteKey, effectKey;
     std::int64_t noticeCount = 0;
-    std::string time;             // left; empty for none
-    std::optional<float> dimmed;  // this part of it, from 0 to 1
+    std::string time;             // time left; empty: none
+    std::optional<float> dimmed;  // dimmed part of the button, from 0 to 1
     bool isLocked = false;
-    bool showUnLock = false;  // it has just become free: the first touch opens its lock
+    bool showUnLock = false;  // just unlocked: the first touch opens the lock
     bool operator==(const StatusButton&) const = default;
 };
 
 class MainStatusButtons {
 public:
-    void Refresh();   // what the model says
-    void PassTime();  // only what changes by itself
+    void Refresh();   // updates all buttons
+    void PassTime();  // updates only those that change with time
     const std::vector<StatusButton>& Shown() const { return m_shown; }
 
-    static void Open(int kind, engine::Vec3 at);  // what lies behind it; a tool tip stands there
-    static void Unlock();                         // he has seen that it is free
+    static void Open(int kind, engine::Vec3 at);  // opens what the button leads to; `at`: for a tool tip
+    static void Unlock();                         // remembers that the player has opened the lock
     static void OpenRegionToolTip(engine::Vec3 at);
     static bool IsRegion(int kind);
 
 private:
     template <class Wanted>
-    void Ask(const Wanted& wanted);  // the others stay as they were
+    void Ask(const Wanted& wanted);  // the other buttons stay as they were
     std::vector<StatusButton> m_shown;
 };
 
 namespace Util {
-bool OpenGlobalPvpWindow(bool ShowMessage);  // false: he may not go there now
+bool OpenGlobalPvpWindow(bool ShowMessage);  // false: the player can't go there now
 }
 
 }  // namespace game

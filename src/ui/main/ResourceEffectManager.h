@@ -1,5 +1,5 @@
-// Lets resources that a list of rewards shows fly to their counters later, when the list closes or the payment is
-// through.
+// Remembers resources in a list of rewards, to let them fly to their counters later: when the list closes or a payment
+// has gone through.
 //     ResourceEffectManager::AddResourceEffect(row.sprIcon->object(), reward);
 //     ResourceEffectManager::PlayEffects();
 #pragma once
@@ -14,12 +14,13 @@ namespace game {
 
 class ResourceEffectManager final : public TMonoSingleton<ResourceEffectManager> {
 public:
-    static bool CheckResourcePoint(const ObjID& reward);                          // food to gold, and gems
-    static void AddResourceEffect(const SceneObject& icon, const ObjID& reward);  // one at each place; others don't fly
+    static bool CheckResourcePoint(const ObjID& reward);  // food, oil, iron, dollars, gold or gems
+    // Ignores other rewards, and a second one at the same place.
+    static void AddResourceEffect(const SceneObject& icon, const ObjID& reward);
     static void PlayEffects();
     static void Clear();
 
-    static void SetReserve(std::function<void()> play);  // once the counters know the new amount
+    static void SetReserve(std::function<void()> play);  // for PlayResserv, once the counters know the new amount
     static void PlayResserv();
 
 private:

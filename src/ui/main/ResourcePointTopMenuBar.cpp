@@ -32,7 +32,7 @@ using Style = eWindowTitleMenuBarStyle;
 
 struct CounterKind {
     PointType type;
-    EnumResourcePoint points;  // none for what is counted elsewhere
+    EnumResourcePoint points;  // NonePoint: counted elsewhere
     bool allDigits;
 };
 static constexpr CounterKind kKinds[] = {
@@ -51,7 +51,7 @@ static constexpr CounterKind kKinds[] = {
 };
 static_assert(std::size(kKinds) == ResourcePointTopMenuBar::kCounters);
 
-// What such a bar counts; all others count the player's resources.
+// Counters of the styles that don't show the player's usual resources.
 struct StyleCounters {
     Style style;
     std::initializer_list<PointType> shown;
@@ -103,7 +103,7 @@ static std::int64_t AmountOf(const CounterKind& kind) {
     return draw ? User::InventoryContainer().GetItemCount(draw->Consumption.ContentID()) : 0;
 }
 static float GaugeOf(const CounterKind& kind, std::int64_t amount) {
-    if (kind.points == EnumResourcePoint::NonePoint) return 0;  // he may have any number
+    if (kind.points == EnumResourcePoint::NonePoint) return 0;  // gems and tickets have no limit
     const std::int64_t limit = User::GetResourcePointCapacity(kind.points);
     return limit < 1 ? 0 : static_cast<float>(static_cast<double>(amount) / static_cast<double>(limit));
 }
@@ -124,7 +124,7 @@ bool ResourcePointTopMenuBar::Shows(PointType type) const {
     const auto* const own = std::ranges::find(kStyles, m_style, &StyleCounters::style);
     if (own != std::end(kStyles)) return std::ranges::find(own->shown, type) != own->shown.end();
     if (type == PointType::GuildCoin) return m_style == Style::GuildResourcePoint_Help;
-    if (type == PointType::Dollar) {  // not before he has got the first
+    if (type == PointType::Dollar) {  // hidden until the player has got the first dollars
         return RuntimeData::IsInAwayServer() ||
                User::NewMarkContainer().GetData(EnumNewMark::Resource, static_cast<std::int64_t>(type), 0);
     }
@@ -181,7 +181,7 @@ static constexpr GainSound kSounds[] = {
     {EnumResourcePoint::Dollar, Defines::SFX_UI_ACQUISITION_DOLLAR},
     {EnumResourcePoint::Gold, Defines::SFX_UI_RESOURCE_ACQ},
 };
-// Of several gains there is one sound, and none before the prison camp, where the story gives them.
+// Several gains at once share one sound. While the prison camp is locked there is none, since the story gives them.
 static void PlayGains(const std::map<EnumResourcePoint, std::int64_t>& diffAmount) {
     std::vector<std::string_view> sounds;
     for (const auto& [points, sound] : kSounds) {
@@ -201,7 +201,7 @@ void ResourcePointTopMenuBar::InvokeResourceChangeEvent(const std::map<EnumResou
     PlayGains(diffAmount);
 }
 
-// The way to more of it
+// Taps on counters
 
 void ResourcePointTopMenuBar::BindTitleMenuBarControls() {
     TopMenuBarBase::BindTitleMenuBarControls();
@@ -246,7 +246,7 @@ void ResourcePointTopMenuBar::ClickMenuBarPointResource(PointType type) {
     }
 }
 
-// The next window's way back leads here again, unless it is the same one.
+// Closes the target window. Going back reopens it, unless it is the item or shop window itself.
 void ResourcePointTopMenuBar::LeaveTargetWindow() {
     const Ref<GUIDisplayBase> window = m_targetWindow;
     if (!window) return;

@@ -1,5 +1,5 @@
-// A bar that also counts what the player has of each resource. A tap on a counter leads to more of it, and what he gets
-// or pays plays there:
+// A bar with a counter for each of the player's resources. A tap on a counter leads to where the player gets more of
+// it. Gains and losses play an animation there:
 //     if (auto* bar = ResourcePointTopMenuBar::GetActiveResourceTopMenuBar()) bar->GetAmountIcon(PointType::Food)
 #pragma once
 #include <map>
@@ -11,7 +11,7 @@
 
 namespace game {
 
-// Which counters a window's title bar shows, and what lies behind them.
+// Which counters a window's title bar shows, and which background.
 enum class eWindowTitleMenuBarStyle {
     None = -1,
     ResourcePointOnly,
@@ -59,24 +59,24 @@ public:
         Bound<Animator> m_Animator{"m_Animator"};
         Bound<Label> m_lblPlusValue{"m_lblPlusValue"};
     };
-    static constexpr int kCounters = 12;  // of each type one
+    static constexpr int kCounters = 12;  // one for each type
     BoundGroups<ResourcePointGroup> m_resourcePointGroups{"m_resourcePointGrid/group", kCounters};
     Bound<Button> m_BtnCoupon{"m_BtnCoupon"};
     Bound<SceneObject> m_goCouponNewmark{"m_BtnCoupon/m_goCouponNewmark"};
 
-    static ResourcePointTopMenuBar* GetActiveResourceTopMenuBar();  // a window's, else the main screen's, or null
-    static PointType PointTypeOf(EnumResourcePoint points);         // NonePoint: nobody counts them
+    static ResourcePointTopMenuBar* GetActiveResourceTopMenuBar();  // the open window's, or the main screen's, or null
+    static PointType PointTypeOf(EnumResourcePoint points);         // NonePoint: no counter shows them
     static PointType PointTypeOf(const ObjID& content);
 
     void UpdateTitleMenuBar() override;
-    void UpdateResourcePointGroupPosition();  // shows the counters that belong here
-    // A counter that isn't shown is none for these.
+    void UpdateResourcePointGroupPosition();  // shows the counters that the bar's style has
+    // These functions only know the counters that are shown.
     bool CheckActiveStatusByType(PointType type) const { return Counter(type) != nullptr; }
     std::int64_t GetAmountPoint(PointType type) const;  // what the player has; -1 without a counter
     Sprite* GetAmountIcon(PointType type) const;
     void CancleChangeAni(PointType type);
 
-    // Lets counters show what they gained or lost; while something still flies there, only if it is forced.
+    // Plays a gain or a loss at its counter. While something still flies to a counter, only if `force` is set.
     void InvokeResourceChangeEvent(const std::map<EnumResourcePoint, std::int64_t>& diffAmount);
     void InvokeResourceChangeEvent(PointType type, std::int64_t plusValue, bool force = false);
 
@@ -84,8 +84,8 @@ protected:
     void BindTitleMenuBarControls() override;
 
     eWindowTitleMenuBarStyle m_style = eWindowTitleMenuBarStyle::None;
-    Ref<GUIDisplayBase> m_targetWindow;  // whose bar this is; a counter that leads to a shop puts it into the history
-    Param m_ParamBase;                   // what that was opened with
+    Ref<GUIDisplayBase> m_targetWindow;  // the window that this bar belongs to
+    Param m_ParamBase;                   // what m_targetWindow was opened with
 
 private:
     ResourcePointGroup* Counter(PointType type) const;

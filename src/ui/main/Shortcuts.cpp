@@ -59,7 +59,7 @@ static std::string Badge(std::int64_t count) {
 static std::string Countdown(DateTime end) {
     return Util::TimeSpanToDigitalString(RealTimer::GetTimeSpanFrom(end), {.absolutely = true});
 }
-static std::string CountdownOrText(DateTime end, std::string_view textKey) {  // a text while there is a day or more
+static std::string CountdownOrText(DateTime end, std::string_view textKey) {  // the text while a day or more is left
     return RealTimer::GetTimeSpanFrom(end) < 24h ? Countdown(end) : Util::Text(textKey);
 }
 static void Open(std::string_view window) {
@@ -86,7 +86,7 @@ static void OpenAdvertise() {
     Open(User::AdHistoryContainer().IsLimitedRewardState() ? "GUI_AdItemPopup" : "GUI_AdvertisementDlgPopup");
 }
 
-// They come one after the other as the player's headquarters grow.
+// The shops appear one after the other as the player's headquarters grow.
 static bool IsShopShown(int level) {
     return User::CastleLevel() >= std::max(level, 1) && !Util::BlockWasforInvasion(Util::WASBlockType::SHOPICON);
 }
@@ -94,7 +94,7 @@ using Packages = PackageShopInfo::Packages;
 static Packages PackagesOf(int subGroup) {
     return PaymentManager::PackageShop().GetPackageListBySubGroup(subGroup);
 }
-static Look LookPackages(const Packages& packages) {  // as long as the first of them is sold
+static Look LookPackages(const Packages& packages) {  // shown while the first package is on sale
     if (packages.empty() || !packages.front()->EventPackageInfo) return {};
     return Shortcut{.time = Countdown(packages.front()->EventPackageInfo->EndTime), .effect = "FX_UI_STORE"};
 }
@@ -133,7 +133,7 @@ static void OpenOneDollarShop() {
     OpenShopWindow("GUI_S1Shop");
 }
 
-// Either it has a level of its own, or it takes the place of the one-dollar shop.
+// The weekly shop either appears at a level of its own, or takes the place of the one-dollar shop.
 static Look LookWeeklyShop() {
     if (!PaymentManager::ReadyStore()) return {};
     const Look shown = LookPackages(PaymentManager::PackageShop().GetWeeklyShopPackageList());
@@ -181,7 +181,7 @@ static void OpenLimitedShop() {
     PushOnce(SubSequentJob_LimitedShop());
 }
 
-// Events that began for the player alone
+// Events on the player's own schedule
 
 struct NewUserEvent {
     GUI_EventNewPopup::PARAM popup;
@@ -221,7 +221,7 @@ static std::optional<NewUserEvent> FindExploreBattleEvent() {
         return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetEXPLORE_BATTLE_EVENT(group + 1) : nullptr;
     });
 }
-// Neither rewards nor the glow of a new event show before the player has come so far.
+// Rewards and the glow of a new event stay hidden until the player has unlocked this part of the screen.
 static Shortcut ShowEvent(EnumMainUICategory part, std::int64_t rewards, bool isSeen) {
     const bool shown = Util::MainUIConditionCheck(part);
     return {.badge = Badge(shown ? rewards : 0), .effect = shown && !isSeen ? "FX_UI_NEWPLAYER_EVENT_FOCUS" : ""};
@@ -350,12 +350,12 @@ static Look LookWorldCity() {
     return isOne ? Look(Shortcut()) : Look();
 }
 
-// All of them, in the order of the lists
+// All shortcuts, in the order of the lists
 
 struct ShortcutKind {
     Kind kind;
-    Look (*look)();            // none while it isn't shown
-    void (*open)() = nullptr;  // without it the block has buttons of its own
+    Look (*look)();            // empty: the shortcut isn't shown
+    void (*open)() = nullptr;  // null: the block has buttons of its own
 };
 static constexpr ShortcutKind kUpper[] = {
     {Kind::Advertise, &LookAdvertise, &OpenAdvertise},
@@ -412,9 +412,9 @@ std::vector<Shortcut> Folded(std::vector<Shortcut> all, int places, bool unfolde
     return all;
 }
 
-// How one looks
+// Drawing a shortcut
 
-static ObjID s_announcedCity;  // whose panel has opened by itself
+static ObjID s_announcedCity;  // the city whose panel has opened by itself
 
 void ShortcutBlock::OnInitialized() {
     btnIcon->onClick.add({this, &ShortcutBlock::OnClickIcon});

@@ -25,14 +25,14 @@ void SlotBar::TryUnlockSlots() {
     if (!m_unlock && !NextMark().IsEmpty()) m_unlock = run(UnlockSlots());
 }
 Routine SlotBar::UnlockSlots() {
-    while (!NextMark().IsEmpty()) {  // more may come meanwhile
+    while (!NextMark().IsEmpty()) {  // more marks may arrive meanwhile
         for (ObjID mark = NextMark(); !mark.IsEmpty(); mark = NextMark()) {
             co_await seconds(0.1);
             m_seen.push_back(mark);
             ShowSlots();
         }
         co_await seconds(Util::kSlotUnlockSeconds);
-        while (!m_seen.empty() && !DeleteMarks(m_seen)) co_await seconds(1);  // the last ones are on their way
+        while (!m_seen.empty() && !DeleteMarks(m_seen)) co_await seconds(1);  // the last request is still unanswered
     }
 }
 bool SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {

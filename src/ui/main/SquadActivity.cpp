@@ -35,7 +35,7 @@ static constexpr MarchLook kMarches[] = {
     {EnumFieldTaskState::ComebackHome, Icon::IsComebackHome, "COMMON_UNIT_SLOT_RETURN", true},
 };
 
-// The player can still take the battle over himself.
+// Whether the player can still take over the battle himself.
 static bool CanEnter(const FieldTaskObj& march) {
     return march.FieldTaskState == EnumFieldTaskState::BattleThreadWait &&
            march.EngageState == EnumBattleEngageState::WaitEngage &&

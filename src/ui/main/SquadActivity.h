@@ -22,15 +22,15 @@ struct SquadActivity {
         IsConstructing
     };
     Icon icon = Icon::None;
-    std::string text;       // ready to read
-    bool hasClock = false;  // it takes from one of these to the other, in game time
+    std::string text;       // display text, not a key
+    bool hasClock = false;  // it lasts from BeginTime to EndTime, in game time
     std::int64_t BeginTime = 0, EndTime = 0;
-    int number = 0;  // among those that wait to fight the same target; 0: it doesn't wait
+    int number = 0;  // place among those that wait to fight the same target; 0: it doesn't wait
 };
 SquadActivity ActivityOf(const FieldTaskObj& march);
-SquadActivity ActivityAt(const ObjID& host, const ObjID& squad);  // of one that is stationed there
+SquadActivity ActivityAt(const ObjID& host, const ObjID& squad);  // of a squad that is stationed at `host`
 
-// The face of who leads, or the scouts' picture.
+// The portrait of the leading hero, or the scouts' picture.
 std::string PortraitKeyOf(const FieldTaskObj* march, const std::vector<ObjID>& squads);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The base of the bars at the top of the screen: titles and the way back, by its button or by Escape.
+// Base of the bars at the top of the screen, with titles and a way back, by a button or by Escape.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

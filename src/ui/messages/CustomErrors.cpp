@@ -29,7 +29,7 @@
 
 namespace game {
 
-using Code = proto::Error;  // of a refusal
+using Code = proto::Error;
 using Util::Text;
 using Answer = MessageBox::Feedback;
 
@@ -70,7 +70,7 @@ static bool OfferToConnect(ePACKET_ID, Code error, const Json&) {
     return true;
 }
 
-// Often a new login helps; the second time it hasn't.
+// A new login often helps. If the error comes back, only its message is shown.
 static bool OnInvalidUserStatus(ePACKET_ID, Code, const Json&) {
     if (++RuntimeData::TriedLoginForDormant > 1) return false;
     RebootToLogin();
@@ -126,10 +126,10 @@ static bool OnOldClient(ePACKET_ID, Code error, const Json&) {
     return true;
 }
 static bool OnBlockedAccount(ePACKET_ID, Code, const Json&) {
-    return AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock);  // before the login nothing is known of the block
+    return AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock);  // false: no block is known before the login
 }
 
-// The platform's own errors come along.
+// Whether the platform refused the login token. `data` has the platform's own error code.
 static bool IsTokenRefused(const Json& data) {
     constexpr int kRefused[] = {-16, -15, -12, -11, -4, -3};
     return std::ranges::count(kRefused, data.At("errorCode").As<std::int32_t>()) > 0;
@@ -149,7 +149,7 @@ static bool OnExpiredPlatformLogin(ePACKET_ID, Code, const Json& data) {
     return true;
 }
 
-// An account that its player has given up can be kept for some days.
+// An account that its player has given up can still be kept for some days.
 static void LogInAsAnother(const Answer& answer) {
     if (!answer.Yes()) return Util::AppQuit();
     if (CorvaneLoginManager::GetExistUser()) return CorvaneLoginManager::Execute<Corvane_LoginByUI>();
@@ -174,12 +174,12 @@ static bool OnLeavingAccount(ePACKET_ID, Code, const Json& data) {
     return true;
 }
 
-// The account is on its way to another server: a new start will find it there
+// The account is moving to another server, where a restart will find it
 
 struct AccountMove {
     Code error;
     int seconds;
-    std::string_view reason, format, action;  // text keys; of the message
+    std::string_view reason, format, action;  // reason and action: text keys; format: of the message
     bool hasQueue = true;
 };
 static constexpr std::string_view kRestart = "{0}\n\n{1}...({2})", kRetry = "{0} ({1}...{2})";
@@ -201,7 +201,7 @@ static std::string PlaceInQueue(const Json& data) {
 static engine::Routine CountDown(const AccountMove& move, std::string reason) {
     int seconds = move.seconds;
     const auto message = [&] { return *Format(move.format, reason, Text(move.action), seconds); };
-    MessageBox::Remove(MessageBoxDefine::MSGID_CONFIRMTOMSG);  // whatever it asks, the game starts anew
+    MessageBox::Remove(MessageBoxDefine::MSGID_CONFIRMTOMSG);  // the game restarts, whatever an open message box asks
     const int box = MessageBox::ShowConfirmMsg(message(), [](const Answer&) { GameFlow::Reboot(); });
     for (;;) {
         co_await engine::realSeconds(1);
@@ -219,7 +219,7 @@ static bool OnMovingAccount(ePACKET_ID, Code error, const Json& data) {
     return true;
 }
 
-// What was refused in the game, with what is missing
+// Refusals in the game, with a detail in the message
 
 static bool ShowWithMessage(ePACKET_ID, Code error, const Json& data) {
     ToastMessage::Show(Util::TextFormat(EnumName(error), data.At("msg").As<std::string>()));
@@ -237,8 +237,8 @@ static bool OnGuildRaidCooltime(ePACKET_ID, Code error, const Json&) {
 
 struct CustomError {
     Code error;
-    bool (*handle)(ePACKET_ID protocol, Code error, const Json& data);  // false: the message is to be shown, too
-    bool needsData = false;                                             // without any, only the message is shown
+    bool (*handle)(ePACKET_ID protocol, Code error, const Json& data);  // false: the usual message is shown, too
+    bool needsData = false;                                             // without data, only the usual message is shown
 };
 static constexpr CustomError kCustomErrors[] = {
     {Code::E_SERVER_PROTOCOL_BLOCK, &ShowNothing},

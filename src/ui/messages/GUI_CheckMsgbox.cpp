@@ -27,10 +27,10 @@ void GUI_CheckMsgbox::OnBuilt() {
 
 void GUI_CheckMsgbox::OpenByManager(const MessageBox::Setting& message) {
     m_option = message.customStyleParameter.Get<OPTION>();
-    if (m_option.PlayerPrefsKey.empty()) m_option.ActiveCheckBox = false;  // nothing to remember it by
+    if (m_option.PlayerPrefsKey.empty()) m_option.ActiveCheckBox = false;  // without a key the choice can't be stored
     m_checked = false;  // a tick on another question says nothing about this one
     if (!IsSilenced()) return MessageBoxDisplay::OpenByManager(message);
-    Close();  // it may still show the last question
+    Close();  // the box may still show the last question
     MessageBox::NotifyFromGUI(MessageBoxDefine::RESULT_OK, true);
 }
 

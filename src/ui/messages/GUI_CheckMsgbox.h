@@ -1,5 +1,5 @@
-// A question that the player may silence. Once its choice is stored, the box answers with the first button and doesn't
-// even open.
+// A question with a checkbox that silences it. Once silenced, the box no longer opens, and answers with the first
+// button itself.
 #pragma once
 #include "ui/messages/MessageBoxDisplay.h"
 
@@ -7,7 +7,7 @@ namespace game {
 
 class GUI_CheckMsgbox final : public MessageBoxDisplay {
 public:
-    // These choices are settings of the player's, who can take them back. Others stay on the device.
+    // Choices under these keys are settings, which the player can change back. Others are only stored on the device.
     static constexpr std::string_view SHOP_PREFESKEY = "PurchaseCheckBox";
     static constexpr std::string_view USE_GOLD = "UseGoldPopup";
     static constexpr std::string_view USE_RESOURCE = "UseResourcePopup";

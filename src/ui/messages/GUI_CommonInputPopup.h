@@ -1,4 +1,4 @@
-// Asks the player for one line of text, such as a new name. Whoever opens it says what is wrong with a text:
+// Asks the player for one line of text, such as a new name. The opener checks the text:
 //     Open<GUI_CommonInputPopup>({.TextTitle = Util::Text("..."),
 //                                 .cbVerifyText = [](const std::string& text) {
 //                                     return text.empty() ? Reasons{FailedReason::EMPTY_TEXT} : Reasons{};
@@ -24,12 +24,12 @@ public:
     };
     using Reasons = std::set<FailedReason>;
 
-    struct PARAM {  // texts as the player reads them
+    struct PARAM {  // display texts, not keys
         std::string TextTitle, TextContent;
-        std::string TextInputDefault;  // stands there at first
-        std::string TextInputEmpty;    // shown while nothing does
+        std::string TextInputDefault;  // in the field at first
+        std::string TextInputEmpty;    // shown while the field is empty
         std::string TextExec;
-        Callable<Reasons(const std::string& text)> cbVerifyText;  // without it every text will do
+        Callable<Reasons(const std::string& text)> cbVerifyText;  // without it, any text is accepted
         Callable<void(const Reasons& reasons)> cbOnFailed;
         Callable<void(const std::string& text)> cbOnExec;
         Callable<void(bool executed)> cbOnClose;

@@ -1,4 +1,5 @@
-// Explains a feature in a list of pictures with texts. GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_GUILD_TAX)
+// Explains a feature in a list of pictures with texts.
+//     GUI_HelpInfoPopup::Open(CLIENT_HELP_POPUP_INFO::KIND_GUILD_TAX);
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
@@ -11,10 +12,10 @@ public:
         std::int64_t KIND = 0;
     };
     struct ItemData {
-        std::int64_t LV = 0;  // in this order
+        std::int64_t LV = 0;  // pages are sorted by it
         std::string SpriteKey, SubTitle, Desc;
         int FiexibleHeight = 0,
-            FiexibleRootUpValue = 0;  // the room that the texts take, and what centres it in its row
+            FiexibleRootUpValue = 0;  // height of the texts, and the offset that centres them in the row
     };
     struct HelpSubUI {
         Bound<SceneObject> root{"root"};
@@ -22,7 +23,7 @@ public:
         Bound<Label> lblSubTitle{"root/lblSubTitle"}, lblDesc{"root/lblDesc"};
 
         void Set(const ItemData& entry) const;
-        // Fills a list with these pages of a help. This one is where they are measured; it's hidden afterwards.
+        // Fills `sheet` with pages of a help. They are measured in this object, which is hidden afterwards.
         void ShowPages(UISheet& sheet, std::int64_t KIND, const std::vector<std::int64_t>& levels) const;
 
     private:
@@ -41,7 +42,7 @@ public:
     Bound<UISheet> sheetHelp{"sheetHelp"};
     HelpSubUI HelpSubUICopy;
 
-    static void Open(std::int64_t KIND);  // nothing, when there is no help of that kind
+    static void Open(std::int64_t KIND);  // does nothing if there is no help of that kind
 
 protected:
     void OnBuilt() override;

@@ -17,7 +17,7 @@ void GUI_ListMsgPopup::ShowMessage() {
     sheetComsumptions->SetViewPositionToItemAt(0);
 }
 
-// The four that are produced are called like everywhere in the base.
+// The four resources that the base produces have the same names as elsewhere in the base.
 static std::string NameOf(const ObjID& content) {
     const EnumCategory resource = content.Category() == EnumCategory::Resource
                                       ? Util::ConvertToCategory(static_cast<EnumResourcePoint>(content.KIND()))

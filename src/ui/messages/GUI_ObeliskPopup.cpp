@@ -9,7 +9,7 @@ namespace game {
 void GUI_ObeliskPopup::OnBuilt() {
     Draws(&GUI_ObeliskPopup::ShowNotices, {ID::DATA_BASE_INFO_SYSTEM_NOTICE});
     m_closeButtons = {btn_Close};
-    BindControlToOnPlaySfx(*btn_Web, btn_Web->onClick);  // leads nowhere
+    BindControlToOnPlaySfx(*btn_Web, btn_Web->onClick);  // the button only plays its sound
     sheet_Menu->m_selectStyle = UISheet::eStyle::SingleSelect;
 }
 

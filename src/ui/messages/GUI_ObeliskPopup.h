@@ -1,4 +1,4 @@
-// What the obelisk tells: the server's notices of that kind.
+// Lists the server's notices for the obelisk.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"

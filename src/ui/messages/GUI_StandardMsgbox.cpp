@@ -17,7 +17,7 @@ int GUI_StandardMsgbox::DisplayLayerID() const {
 
 void GUI_StandardMsgbox::OpenByManager(const MessageBox::Setting& message) {
     MessageBoxDisplay::OpenByManager(message);
-    if (GUIManagerBase* manager = GuiManager()) manager->SetDirtyDisplaysLayout();  // the layer may be another
+    if (GUIManagerBase* manager = GuiManager()) manager->SetDirtyDisplaysLayout();  // the layer may have changed
 }
 
 void GUI_StandardMsgbox::OnOpened(const Param&) {
@@ -49,7 +49,7 @@ static void ShowPieces(GUI_ItemSlotWrapper& slot, const ObjID& piece, std::int64
     slot.object().setActive(!piece.IsEmpty());
     if (!piece.IsEmpty()) slot.SLOT().Make(piece, {.count = count});
 }
-// The player's pieces of that hero, and the official ones that make up for what is missing.
+// Shows the player's pieces of the hero, and the official pieces that make up for missing ones.
 void GUI_StandardMsgbox::ShowHeroPieces(const ObjID& hero) {
     const auto owned = User::HeroContainer().GetData(hero);
     const HeroGradeRow* next = owned ? owned->GetNextQDTGRADE() : nullptr;

@@ -1,4 +1,4 @@
-// The ordinary box: a text and up to three buttons. Messages of the system lie above the loading screen.
+// The ordinary message box: a text and up to three buttons. Messages of the system lie above the loading screen.
 #pragma once
 #include <optional>
 
@@ -14,7 +14,7 @@ public:
         std::int64_t ItemCount = 0;
         std::optional<std::int64_t> MaxItemCount;
     };
-    struct OPTION_HEROUPGRADE {  // the pieces for the hero's next grade
+    struct OPTION_HEROUPGRADE {  // shows the pieces for the hero's next grade
         ObjID HeroObjID;
     };
     Bound<SceneObject> goHeroPiece{"goHeroPiece"};
@@ -25,7 +25,7 @@ public:
     void OpenByManager(const MessageBox::Setting& message) override;
 
 protected:
-    int AnswerOfEscape() const override;  // the last button, if the message allows it
+    int AnswerOfEscape() const override;  // that of the last button, if the message allows it
     void OnOpened(const Param& param) override;
     void ShowMessage() override;
 

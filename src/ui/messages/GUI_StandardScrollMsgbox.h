@@ -1,4 +1,4 @@
-// A box for long texts. Only the confirming of two buttons is an answer: 1.
+// A box for long texts. If it has two buttons, the first one answers RESULT_OK. Other buttons give no answer.
 #pragma once
 #include "ui/messages/MessageBoxDisplay.h"
 

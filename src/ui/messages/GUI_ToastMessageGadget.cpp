@@ -14,7 +14,7 @@ void GUI_ToastMessageGadget::OpenByManager(const ToastMessage::Data& data) {
     const auto* event = std::get_if<ToastMessage::ArgumentEventToast>(&data.Args);
     if (!event || (data.StyleID != ToastMessage::EVENT_TOAST && data.StyleID != ToastMessage::PASS_UNLOCK_TOAST))
         return;
-    // Where no template says how long the animation is, it lasts as long as the text takes to read.
+    // If no template defines the animation's length, it lasts as long as the toast.
     m_animation->clips.try_emplace(std::string(event->AnimKey), static_cast<float>(data.keepAliveTimeSec));
     m_animation->play(event->AnimKey);
 }
@@ -37,7 +37,7 @@ void GUI_ToastMessageGadget::RefreshContents(const ToastMessage::Data& data) {
 }
 
 void GUI_ToastMessageGadget::OnRefreshed(const Param&, bool) {
-    m_animation->object().setActive(false);  // it begins anew
+    m_animation->object().setActive(false);  // restarts the animation
     m_animation->object().setActive(true);
 }
 void GUI_ToastMessageGadget::OnLoop() {

@@ -1,4 +1,4 @@
-// The toast on screen, in most of its looks. It closes when its animation has played or its time is up.
+// The toast on screen, for most styles. It closes once its animation has played or its time is up.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/messages/ToastMessage.h"
@@ -14,7 +14,7 @@ public:
 
     int DisplayLayerID() const override { return MainGUIManager::TopMost; }
     void OpenByManager(const ToastMessage::Data& data);
-    double EndTime() const { return m_endTime; }  // later, once the same is told again
+    double EndTime() const { return m_endTime; }  // grows when the same toast is shown again
 
 protected:
     void OnRefreshed(const Param& param, bool opening) override;

@@ -1,4 +1,4 @@
-// A toast of its own beside the others: what the player has just got.
+// Tells the player what he has just got, in a toast of its own beside those of ToastMessage.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

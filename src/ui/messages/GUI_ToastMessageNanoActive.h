@@ -1,4 +1,4 @@
-// Tells that a hero's nano mode is on. It makes way for the machine gun.
+// Tells the player that a hero's nano mode is on. Closes when the machine gun opens.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 
@@ -7,7 +7,7 @@ namespace game {
 class GUI_ToastMessageNanoActive final : public WindowDisplay {
 public:
     struct PARAM {
-        std::string spriteKey;   // the hero
+        std::string spriteKey;   // of the hero
         std::string strContent;  // a text or its key
     };
     Bound<Sprite> spr_Hero{"spr_Hero"};

@@ -1,4 +1,4 @@
-// Tells new players, while they move the camera, how the main screen's bars come back.
+// Tells new players who move the camera how to bring the main screen's bars back.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/system/WindowDisplay.h"
@@ -14,9 +14,9 @@ public:
     Bound<Label> m_lbl_Title{"lbl_Title"};
     Bound<Animator> m_animation{"animation"};
 
-    static void OpenTuchMessage();  // nothing for players who have come further
+    static void OpenTuchMessage();  // does nothing for more advanced players
     static void CloseTuchMessage();
-    static void HideMessage();  // until ShowMessage; its time runs on
+    static void HideMessage();  // until ShowMessage is called; the message's time runs on
     static void ShowMessage();
     void CloseUI();
 

@@ -33,7 +33,7 @@ void GUI_WaitingBlockScreen::OnClosed(bool) {
     m_BlockedIDs.clear();
     if (Workspace()) Workspace()->RemoveTouchBlocker(PrefabID(), true);
 }
-void GUI_WaitingBlockScreen::OnTerminated() {  // perhaps while it was open
+void GUI_WaitingBlockScreen::OnTerminated() {  // the screen may still be open
     OnClosed(true);
 }
 void GUI_WaitingBlockScreen::Release(std::string_view blockedID) {
@@ -46,7 +46,7 @@ void GUI_WaitingBlockScreen::RefreshLoadingInfos() {
     RefreshTextureInfos();
 }
 
-// A tip for players who have come as far.
+// Shows a random tip that suits the level of the player's headquarters.
 void GUI_WaitingBlockScreen::RefreshToolTipInfos() {
     if (!_loadingTitle || !_loadingTip) return;
     const int level = std::max(1, User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER));

@@ -1,4 +1,4 @@
-// One class for all block screens; see BlockScreen.h. Those that load a stage also show a picture and a tip.
+// The class of all block screens (see core/BlockScreen.h). Those for loading a stage also show a picture and a tip.
 #pragma once
 #include <set>
 
@@ -34,7 +34,7 @@ private:
     void RefreshToolTipInfos();
     void RefreshTextureInfos();
 
-    std::set<std::string, std::less<>> m_BlockedIDs;  // who asked for it
+    std::set<std::string, std::less<>> m_BlockedIDs;  // names of those who need the screen
 };
 
 }  // namespace game

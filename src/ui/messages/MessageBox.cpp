@@ -13,13 +13,13 @@ using namespace MessageBoxDefine;
 struct Message {
     CreateSetting setting;
     OnMessageBoxFeedbackDelegate callback;
-    int objectID;  // stays when the message is replaced
-    int number;    // counts on with each that is asked or replaced
+    int objectID;  // stays the same when the message is replaced
+    int number;    // a new one for each message, also when it replaces another
     bool Absolute() const { return isAbsoluteMessage(setting.messageID); }
 };
 
 static std::vector<Message> s_messages;
-static int s_lastNumber, s_shownNumber;  // 0: none is on screen
+static int s_lastNumber, s_shownNumber;  // s_shownNumber: 0 if no message is on screen
 static Ref<MessageBoxDisplay> s_box;
 static Callable<MessageBoxDisplay*(std::string_view)> s_creator;
 static Feedback s_lastFeedback;
@@ -42,7 +42,7 @@ int MessageBox::Show(Setting setting, Callback callback) {
     return objectID;
 }
 
-// What waits
+// Waiting messages
 
 int MessageBox::Count() {
     return static_cast<int>(s_messages.size());
@@ -97,7 +97,7 @@ void MessageBox::UpdateMessages() {
         s_shownNumber = 0;
         return;
     }
-    const CreateSetting setting = top->setting;  // a box may answer at once
+    const CreateSetting setting = top->setting;  // a copy, since a box may answer at once
     if (top->number != s_shownNumber || !s_box) {
         s_shownNumber = top->number;
         if (!s_box || s_box->PrefabID() != setting.guiID) {
@@ -106,7 +106,7 @@ void MessageBox::UpdateMessages() {
         }
         if (s_box) s_box->OpenByManager(setting);
     }
-    // Neither who asked nor the messages below may wait for ever for a box that can't be made or has failed.
+    // Answers for a box that can't be made or has failed. Else the caller and the messages below would wait forever.
     if (s_shownNumber == 0 || (s_box && s_box->IsOpened())) return;
     QDebug::LogError("[MessageBox] No box shows {0}: {1}", setting.messageID, setting.message);
     NotifyFromGUI(setting.buttonTitles.size() == 1 ? RESULT_OK : RESULT_CANCEL, true);
@@ -121,7 +121,7 @@ static int ResultOf(eStyle style, int buttonNo) {
 void MessageBox::NotifyFromGUI(int buttonNo, bool touchSpace) {
     const auto shown = std::ranges::find(s_messages, s_shownNumber, &Message::number);
     if (shown == s_messages.end()) return;
-    const Message answered = std::move(*shown);  // a listener may ask the same again
+    const Message answered = std::move(*shown);  // removed first, since a listener may ask the same question again
     s_messages.erase(shown);
     s_shownNumber = 0;
     const std::string& id = answered.setting.messageID;

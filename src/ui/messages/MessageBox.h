@@ -1,11 +1,11 @@
-// Questions and notices that wait for the player's answer. One is on screen: the latest, and before all others those of
-// the system.
+// Shows questions and notices that wait for the player's answer. Only one is on screen: the latest, though messages of
+// the system come before all others.
 //     MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("GUILD_UI_LEAVE"), MessageBox::YesNo,
 //                      {this, &GuildManager::OnAnswer});
 //     void GuildManager::OnAnswer(const MessageBox::Feedback& answer) { if (answer.Yes()) ... }
-// A window that waits only for the yes asks shorter: Ask(Util::Text("GUILD_UI_LEAVE"), &GUI_X::OnLeave).
+// A window that only waits for a yes can use a shorter form: Ask(Util::Text("GUILD_UI_LEAVE"), &GUI_X::OnLeave).
 //
-// Each Show gives the message's number, or 0 when there is nothing to show. Texts are ready to read, not keys.
+// Each Show returns the message's number, or 0 if there is nothing to show. Texts are ready to read, not keys.
 #pragma once
 #include <string>
 #include <string_view>
@@ -26,10 +26,10 @@ enum class eStyle { None, Ok, Cancel, YesNo, OkCancel, YesNoCancel, Custom, Shop
 enum eResult { RESULT_NONE = 0, RESULT_YES = 1, RESULT_OK = 1, RESULT_NO = 2, RESULT_CANCEL = 3 };
 inline constexpr int OBJID_ERROR = 0;
 
-// What a message's id begins with says who hears of the answer, and how urgent it is.
-inline constexpr std::string_view PREFIX_MSGID_SIMPLE = "SYSMSGID_SIMPLE_";         // only who asked
+// The prefix of a message's id decides who gets the answer, and how urgent the message is.
+inline constexpr std::string_view PREFIX_MSGID_SIMPLE = "SYSMSGID_SIMPLE_";         // only the caller is told
 inline constexpr std::string_view PREFIX_MSGID_ABSOLUTE = "SYSMSGID_ABS_";          // shown before all others
-inline constexpr std::string_view MSGID_NOTIFYONLY = "SYSMSGID_SIMPLE_NOTIFYONLY";  // nobody
+inline constexpr std::string_view MSGID_NOTIFYONLY = "SYSMSGID_SIMPLE_NOTIFYONLY";  // nobody is told
 inline constexpr std::string_view MSGID_CALLBACKONLY = "SYSMSGID_SIMPLE_CALLBACKONLY";
 inline constexpr std::string_view MSGID_NOTIFYTOSHUTDOWN = "SYSMSGID_ABS_NOTIFYTOSHUTDOWN";
 inline constexpr std::string_view MSGID_NOTIFYTORESTART = "SYSMSGID_ABS_NOTIFYTORESTART";
@@ -47,22 +47,22 @@ inline bool isAbsoluteMessage(std::string_view messageID) {
 }
 
 struct CreateSetting {
-    std::string guiID;      // which box shows it; see below
-    std::string messageID;  // messages of one id are one message, the latest
+    std::string guiID;      // id of the box that shows it, such as GUIID_1BUTTON
+    std::string messageID;  // a new message replaces a waiting one with the same id
     eStyle style = eStyle::Ok;
     std::string title, message;
     std::vector<std::string> buttonTitles;
-    bool allowEasyToClose = true;  // Escape and a touch beside the box answer too
-    bool duplicatable = false;     // may wait beside others of its id, unless the id is absolute
-    Param parameter;               // comes back with the answer
-    Param customStyleParameter;    // what this box wants to know besides: its OPTION
+    bool allowEasyToClose = true;  // Escape or a touch beside the box also answers
+    bool duplicatable = false;     // waits along with others of the same id; not for absolute messages
+    Param parameter;               // returned with the answer
+    Param customStyleParameter;    // further data for the box: the OPTION of its class
 };
 
 struct Feedback {
     std::string messageID;
     int objectID = OBJID_ERROR;
     Param parameter;
-    int result = RESULT_NONE;  // an eResult, or the number of a button of one's own
+    int result = RESULT_NONE;  // an eResult, or the number of a custom button
     bool touchSpace = false;   // answered without a button
     bool Yes() const { return result == RESULT_YES; }
 };
@@ -79,7 +79,7 @@ public:
     using Callback = MessageBoxDefine::OnMessageBoxFeedbackDelegate;
     using Titles = std::vector<std::string>;
 
-    // The boxes.
+    // Ids of the boxes.
     static constexpr std::string_view GUIID_NONE = "MSGBOX_DEFAULT_NONE";
     static constexpr std::string_view GUIID_1BUTTON = "MSGBOX_DEFAULT_1BUTTON";
     static constexpr std::string_view GUIID_2BUTTON = "MSGBOX_DEFAULT_2BUTTON";
@@ -97,7 +97,7 @@ public:
                     Param parameter = {});  // the result is the button's number
     static int Show(Setting setting, Callback callback = {});
 
-    // For the system. Those of one id are one question: asked again, the first stays as it is.
+    // Messages of the system. Most of them wait only once: a second one with the same id changes nothing.
     static int ShowUnderConstruction(const std::string& title);
     static int ShowErrorCode(int errCode, const std::string& message = {});
     static int ShowShutDownNotify(const std::string& message);
@@ -111,7 +111,7 @@ public:
     static int ShowConfirmMsg(const std::string& message, Callback feedback);
     static int ShowConfirmMsg(const std::string& btnText1, const std::string& message, Callback feedback);
 
-    // For the game.
+    // Messages of the game.
     static int ShowRemoveShieldConfirm(int MessageType, bool isUserBirthDayPopup, Callback feedback);
     static int ShowRemoveShieldConfirmForNewbieAtkEmpire(int MessageType, Callback feedback);
     static int ShowAttacktoAllianceConfirm(Callback feedback);
@@ -128,19 +128,20 @@ public:
                             const std::string& ExecText, std::vector<ObjID> listIDs, Callback callback);
     static int ShowEquipmentSell(const ObjID& itemID);
 
-    // With "don't ask again". Once that is ticked, such a question is answered with its first button at once.
+    // A question with a "don't ask again" box. Once that is ticked, later calls answer with the first button at once.
     struct Checkbox {
-        std::string messageID = "MSGID_CHECKBOX";  // GUIID_CHECKBOX_2BUTTON gives it a second button
+        std::string messageID = "MSGID_CHECKBOX";  // use GUIID_CHECKBOX_2BUTTON for a second button
         std::string title, message;
         std::string CheckBoxText;
-        std::string PlayerPrefsKey;  // under which the choice is kept; GUI_CheckMsgbox.h names the game's own
-        bool CheckTimer = false;     // only until the day ends
-        bool ActiveCheckBox = true;  // else it is a plain question
+        std::string PlayerPrefsKey;  // the choice is stored under this key; see GUI_CheckMsgbox.h
+        bool CheckTimer = false;     // the choice lasts only until the day ends
+        bool ActiveCheckBox = true;  // false: a plain question without the box
         Titles buttonTitles;
     };
     static int ShowCheckbox(Checkbox question, Callback callback);
 
-    // "You lack this. Go where it is to be had?" On yes all windows close, and from there the way leads back to D:
+    // Tells the player that he lacks a resource, and offers to lead him to where he can get it. On yes, all windows
+    // close, and going back from there reopens D:
     //     MessageBox::ShowGotoResourceRequirement<GUI_X>(EnumResourcePoint::Gold, m_param);
     struct WayBack {
         std::string displayID;
@@ -152,28 +153,28 @@ public:
         ShowGotoResourceRequirement(lacking, requirement, {{DisplayID<D>(), std::move(param)}});
     }
     static void ShowGotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requirement,
-                                            std::vector<WayBack> way);    // the last one is met first
+                                            std::vector<WayBack> way);    // going back reopens the last one first
     static std::string_view GetResourceLackText(EnumResourcePoint kind);  // a text key
 
-    // What waits, the message on screen included. Nobody hears of what is removed.
+    // All waiting messages, including the one on screen. Removing a message doesn't answer it.
     static int Count();
     static int Count(std::string_view messageID);
-    static int Find(std::string_view messageID);  // the first one's number; 0 when there is none
+    static int Find(std::string_view messageID);  // number of the first one; 0: there is none
     static bool Exists() { return Count() > 0; }
     static bool Exists(std::string_view messageID) { return Find(messageID) != MessageBoxDefine::OBJID_ERROR; }
     static bool Exists(int objectID);
     static void RemoveAll();
-    static int Remove(std::string_view messageID);  // how many there were
+    static int Remove(std::string_view messageID);  // returns how many it removed
     static bool Remove(int objectID);
-    static void ChangeMessage(int objectID, const std::string& message);  // as a countdown does each second
+    static void ChangeMessage(int objectID, const std::string& message);  // such as each second, for a countdown
 
-    static inline Event<void(const Feedback&)> onFeedback;  // every answer but to simple messages
+    static inline Event<void(const Feedback&)> onFeedback;  // answers, except to messages with PREFIX_MSGID_SIMPLE
     static const Feedback& LastMessageFeedback();
 
-    // For the scene, which makes the boxes, and for the boxes.
+    // For GUIScene, which creates the boxes, and for the boxes themselves.
     static void Initialize(Callable<MessageBoxDisplay*(std::string_view guiID)> creatorFunc);
     static void Terminate();
-    static void UpdateMessages();  // each frame
+    static void UpdateMessages();  // call in each frame
     static void NotifyFromGUI(int buttonNo, bool touchSpace);
 };
 

@@ -1,5 +1,5 @@
-// The base of the boxes. A box shows the message that the queue hands it, with as many buttons as its id asks for, and
-// tells the queue which one was pressed. The queue closes it, or hands it the next message.
+// The base class of the message boxes. A box shows the message that MessageBox hands it, with as many buttons as the
+// box's id asks for, and reports which one was pressed. MessageBox then closes the box or hands it the next message.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/messages/MessageBox.h"
@@ -25,12 +25,12 @@ public:
 protected:
     const std::type_info& GuiManagerType() const override { return typeid(SystemGUIManager); }
     template <class Option>
-    const Option* StyleParameter() const {  // null when the message brings none
+    const Option* StyleParameter() const {  // null if the message has none
         return m_message.customStyleParameter.As<Option>();
     }
     virtual int ButtonCount() const;
-    virtual int AnswerOf(int buttonNo) const { return buttonNo; }                   // 0: nobody hears of it
-    virtual int AnswerOfEscape() const { return MessageBoxDefine::RESULT_CANCEL; }  // 0: it doesn't close the box
+    virtual int AnswerOf(int buttonNo) const { return buttonNo; }                   // 0: gives no answer
+    virtual int AnswerOfEscape() const { return MessageBoxDefine::RESULT_CANCEL; }  // 0: Escape doesn't close the box
     virtual void OnClickResult(int buttonNo);
     virtual void ShowMessage();
 

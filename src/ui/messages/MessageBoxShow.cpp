@@ -45,12 +45,12 @@ static std::string BoxWith(std::size_t buttons) {
     return std::string(kBoxes[std::min<std::size_t>(buttons, 3)]);
 }
 
-// A setting without a box gets the one for its buttons.
+// If the setting names no box, chooses one with the right number of buttons.
 static int ShowInBox(CreateSetting setting, MessageBox::Callback callback = {}) {
     if (setting.guiID.empty()) setting.guiID = BoxWith(setting.buttonTitles.size());
     return MessageBox::Show(std::move(setting), std::move(callback));
 }
-// While the same question waits, it stays as it is.
+// Does nothing if a message with the same id already waits.
 static int ShowOnce(CreateSetting setting, MessageBox::Callback callback = {}) {
     const int waiting = MessageBox::Find(setting.messageID);
     return waiting ? waiting : ShowInBox(std::move(setting), std::move(callback));
@@ -94,7 +94,7 @@ int MessageBox::Show(const std::string& title, const std::string& message, Callb
                      std::move(callback));
 }
 
-// For earlier folders
+// The functions of PlayerMessage
 
 void PlayerMessage::Notice(const std::string& title, const std::string& text, const std::string& button) {
     button.empty() ? MessageBox::Show(title, text) : MessageBox::Show(title, text, {}, {button});
@@ -134,7 +134,7 @@ void PlayerMessage::Withdraw(int question) {
     MessageBox::Remove(question);
 }
 
-// Of the system
+// Messages of the system
 
 int MessageBox::ShowUnderConstruction(const std::string& title) {
     return Show(title, Util::Text("COMMON_ERROR_NOTICE_IN_THE_MAKE"));
@@ -163,7 +163,7 @@ int MessageBox::ShowRestartConfirm(const std::string& message) {
     return ShowOnce(Notice(MSGID_CONFIRMTORESTART, YesNo, message, TitlesOf(YesNo)));
 }
 
-// The scene shuts the game down on a yes to the first question.
+// On a yes to the question for linked accounts, GUIScene shuts the game down.
 int MessageBox::ShowShutDownConfirm() {
     for (const std::string_view id : {MSGID_CONFIRMTOSHUTDOWN, MSGID_CONFIRMTOLINKORSHUTDOWN}) {
         if (const int waiting = Find(id)) return waiting;
@@ -201,7 +201,7 @@ int MessageBox::ShowConfirmMsg(const std::string& btnText1, const std::string& m
     return ShowOnce(Notice(MSGID_CONFIRMTOMSG, Ok, message, {btnText1}), std::move(feedback));
 }
 
-// Of the game
+// Messages of the game
 
 static int ShowShieldConfirm(std::string_view textKey, MessageBox::Callback feedback) {
     if (textKey.empty()) return OBJID_ERROR;
@@ -210,7 +210,8 @@ static int ShowShieldConfirm(std::string_view textKey, MessageBox::Callback feed
     question.title = Util::Text("FIELD_SHIELD_FORCE_REMOVE_TITLE");
     return ShowOnce(std::move(question), std::move(feedback));
 }
-static std::string_view At(std::initializer_list<std::string_view> keys, int number) {  // from 1; else empty
+// The key with this number, counted from 1. Empty if there is none.
+static std::string_view At(std::initializer_list<std::string_view> keys, int number) {
     return number >= 1 && number <= static_cast<int>(keys.size()) ? keys.begin()[number - 1] : std::string_view();
 }
 int MessageBox::ShowRemoveShieldConfirm(int MessageType, bool isUserBirthDayPopup, Callback feedback) {
@@ -311,7 +312,7 @@ int MessageBox::ShowCheckbox(Checkbox question, Callback callback) {
                     std::move(callback));
 }
 
-// What is lacking
+// Missing resources
 
 std::string_view MessageBox::GetResourceLackText(EnumResourcePoint kind) {
     return At({"COMMON_UI_POPUP_MOVE_RESOURCE_CHARGE_FOOD_SHOP", "COMMON_UI_POPUP_MOVE_RESOURCE_CHARGE_OIL_SHOP",

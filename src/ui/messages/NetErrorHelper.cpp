@@ -25,7 +25,7 @@ bool NetErrorHelper::ShowErrorMsg(ePACKET_ID protocol, proto::Error error) {
     return ShowErrorMsg(protocol, error, Json());
 }
 
-// Without these answers nobody gets into the game.
+// Whether the player can't get into the game without this answer.
 static bool KeepsOut(ePACKET_ID protocol) {
     using enum ePACKET_ID;
     static constexpr ePACKET_ID kWayIn[] = {GS_LOGIN_ACK,          GS_LOGIN_RELOGIN_ACK,     GS_LOGIN_CREATE_ACK,
@@ -47,7 +47,7 @@ bool NetErrorHelper::Show(ePACKET_ID protocol, proto::Error error, const Json& r
     return ShowErrorMsgInternal(protocol, error, std::max(GetErrorCodeLevel(error), least));
 }
 
-// One that is newer than this client has a number alone, but for those whose text stands under it.
+// An error that is newer than this client has only a number, but the texts may have an entry under that number.
 static bool HasName(proto::Error error) {
     const std::string name(EnumText(error));
     return name.starts_with("E_") || Util::Text(name) != name;

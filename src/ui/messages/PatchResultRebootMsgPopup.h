@@ -1,4 +1,4 @@
-// Tells the player that the patch has failed, and starts the game anew when he has read it.
+// Tells the player that the patch has failed, and restarts the game once he has pressed the button.
 #pragma once
 #include <string_view>
 

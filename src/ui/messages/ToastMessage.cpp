@@ -13,7 +13,7 @@ namespace game {
 
 static std::vector<ToastMessage::Data> s_waiting;
 static std::optional<ToastMessage::Data> s_current;
-static bool s_changed;  // the current one, since it was shown
+static bool s_changed;  // s_current has changed since it was shown
 static int s_lastObjectID, s_holds, s_ignores;
 static Ref<GUI_ToastMessageGadget> s_display;
 static Callable<GUI_ToastMessageGadget*(std::string_view)> s_creator;
@@ -72,7 +72,7 @@ double ToastMessage::CalcStringTime(std::string_view text) {
     return std::max(TIME_MINIMUM_TO_READ, TIME_TO_READ_PER_CHARACTER * static_cast<double>(ToUtf16(text).size()));
 }
 
-// What waits
+// Waiting toasts
 
 bool ToastMessage::Remove(int objectID) {
     if (s_current && s_current->ObjectID == objectID) {

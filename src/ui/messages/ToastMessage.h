@@ -1,9 +1,9 @@
-// Short notices that go by themselves, one after the other.
+// Shows short notices, one after the other, which disappear by themselves.
 //     ToastMessage::Show(Util::Text("COMMON_ERROR_NOT_ENOUGH_ITEM"));
 //     ToastMessage::ShowFirst(text);                                       // before those that wait
 //     ToastMessage::Show(text, ToastMessage::EVENT_TOAST, ToastMessage::EVENT_PASS_ARGUMENT);
-// The same notice isn't shown twice: what is on screen stays longer instead. Each Show gives the toast's number, or 0
-// when there is nothing to show.
+// The same notice isn't shown twice; the one on screen stays longer instead. Each Show returns the toast's number, or 0
+// if there is nothing to show.
 #pragma once
 #include <string>
 #include <string_view>
@@ -20,7 +20,7 @@ public:
     static constexpr int OBJID_ERROR = 0;
     static constexpr double TIME_TO_READ_PER_CHARACTER = 0.05, TIME_MINIMUM_TO_READ = 3;  // seconds
 
-    // The looks.
+    // The styles of toasts.
     static constexpr std::string_view TOAST_DEFUALT = "TOAST_DEFAULT_NONE";
     static constexpr std::string_view TOAST_ICON = "TOAST_ICON";
     static constexpr std::string_view GUILD_SEIGE_WAR = "GUILD_SEIGE_WAR";
@@ -33,17 +33,17 @@ public:
     static constexpr std::string_view NANOMODE_ACITVE_TOAST = "GUI_ToastMessageNanoActive";
     static constexpr std::string_view PASS_MISSION_CLEAR_TOAST = "GUI_ToastMessagePassMission";
 
-    // What a look wants to know besides.
+    // Further data that some styles need.
     struct ArgumentDefault {
         std::string IconSpriteKey;
         bool operator==(const ArgumentDefault&) const = default;
     };
     struct ArgumentSiegeWar {
         std::string TitleText;
-        bool operator==(const ArgumentSiegeWar&) const { return true; }  // another title is no other notice
+        bool operator==(const ArgumentSiegeWar&) const { return true; }  // the title makes no difference
     };
     struct ArgumentEventToast {
-        std::string_view AnimKey;  // the animation that it plays
+        std::string_view AnimKey;  // the animation to play
         bool operator==(const ArgumentEventToast&) const = default;
     };
     using Argument = std::variant<std::monostate, ArgumentDefault, ArgumentSiegeWar, ArgumentEventToast>;
@@ -56,12 +56,12 @@ public:
     struct Data {
         std::string Message;
         std::string StyleID{TOAST_DEFUALT};
-        bool Priority = false;        // before all others that wait
+        bool Priority = false;        // shown before all others that wait
         double keepAliveTimeSec = 0;  // seconds; 0: as long as it takes to read
         bool duplicatable = false;
         Argument Args;
         int ObjectID = OBJID_ERROR;
-        double TimeStamp = 0;  // in real time, when it came on screen
+        double TimeStamp = 0;  // real time when the toast came on screen
     };
     static int Show(Data toast);
     static int Show(const std::string& message, std::string_view styleID = TOAST_DEFUALT, Argument arg = {});
@@ -74,11 +74,11 @@ public:
 
     static bool Remove(int objectID);
     static void RemoveAll();
-    static bool Exists() { return Count() > 0; }  // as Count, without the one on screen
-    static bool Exists(int objectID);             // on screen or not
+    static bool Exists() { return Count() > 0; }  // ignores the toast on screen, as Count does
+    static bool Exists(int objectID);             // waiting or on screen
     static int Count();
 
-    // Both are counted. Held toasts wait; ignored ones are lost.
+    // Held toasts wait, ignored ones are lost. Calls are counted: each one with true needs another one with false.
     static bool HoldMessage();
     static void SetHoldMessage(bool hold);
     static void ResetHoldMessage();
@@ -86,10 +86,10 @@ public:
     static void SetIgnoreMessage(bool ignore);
     static void ResetIgnoreMessage();
 
-    // For the scene, which makes the displays, and for the displays.
+    // For GUIScene, which creates the displays, and for the displays themselves.
     static void Initialize(engine::Callable<GUI_ToastMessageGadget*(std::string_view styleID)> creatorFunc);
     static void Terminate();
-    static void UpdateMessages();  // each frame
+    static void UpdateMessages();  // call in each frame
     static void NotifyFromGUI(int finishedObjectID);
 };
 

@@ -1,4 +1,4 @@
-// Before a popup or a window closes over a text that its player has written, and not sent, he is asked.
+// Asks the player before a popup or window closes with a text that he has written but not sent.
 //     bool GUI_X::ConfirmToClose(const Button* pressed) {
 //         return PopupDisplay::ConfirmToClose(pressed) && MayLose(*input, *this);
 //     }
@@ -13,7 +13,7 @@ namespace game {
 
 class GUIDisplay;
 
-void AskToLose(GUIDisplay& display, std::function<void()> then);  // as he agrees
-bool MayLose(const engine::Input& text, GUIDisplay& popup);  // false: he is asked, and the popup closes once he agrees
+void AskToLose(GUIDisplay& display, std::function<void()> then);  // runs `then` if the player agrees
+bool MayLose(const engine::Input& text, GUIDisplay& popup);       // false: asks first; on yes the popup closes
 
 }  // namespace game

@@ -64,10 +64,10 @@ void ExploreDeckEditor::Show() {
     ShowPlaces();
 }
 
-// Whom he can choose
+// Heroes to choose from
 
 void ExploreDeckEditor::ShowOfficers() {
-    // The chosen order counts first, then all others.
+    // Sorts by the chosen order first, then by all others.
     const auto rank = [this](const Hero& hero) {
         const int position = static_cast<int>(hero->GetQDTDEFAULT()->ExplorePosType);
         std::array<double, 7> keys = {

@@ -1,7 +1,7 @@
-// Lets the player choose who fights in a stage of the explore battles. It edits a copy of the deck: who gives up, keeps
-// his own. A hero is put in and out by a touch, and moved by holding and dragging him.
+// Lets the player choose the heroes who fight in a stage of the explore battles. It edits a copy of the deck, so that
+// he can still cancel. A touch puts a hero in or out; holding and dragging moves a hero to another place.
 //     BoundGroup<SuppressionDeckEditor> editor{"obj_Officer"};
-//     editor->Bind(*this, [this](const ExploreDeck* deck) { … });  // in OnBuilt; null: he has given up
+//     editor->Bind(*this, [this](const ExploreDeck* deck) { … });  // in OnBuilt; null: the player has cancelled
 //     editor->Edit(m_deck);
 // The places of the deck look different in each window, so a class derived from this one draws them.
 #pragma once
@@ -16,7 +16,7 @@ class ExploreDeckEditor : protected WindowPart {
 public:
     using Hero = ExploreDeck::Hero;
     using Done = std::function<void(const ExploreDeck* deck)>;
-    enum Sort { BattlePower, Level, Third, Tanker, Dealer, Nuker, Kind };  // what the third one is, tells ThirdKey
+    enum Sort { BattlePower, Level, Third, Tanker, Dealer, Nuker, Kind };  // ThirdKey defines what Third sorts by
 
     struct Officer : TutorialSheetItem {
         Hero hero;
@@ -49,7 +49,7 @@ public:
     virtual void Bind(GUIDisplay& window, Done done);
     virtual void Edit(const ExploreDeck& deck);
     virtual void End();
-    void Show();  // anew, if it is open: heroes may have changed
+    void Show();  // redraws the editor if it is open; heroes may have changed
     bool IsOpen() const { return obj_Root->active(); }
     const ExploreDeck& Deck() const { return m_deck; }
 
@@ -63,7 +63,7 @@ public:
 protected:
     void BindPlace(HeldButton& button, int place);
     void Change(const std::function<void(ExploreDeck&)>& change);
-    const Hero& Shown(int place) const;  // null while he is dragged
+    const Hero& Shown(int place) const;  // null while the hero there is dragged
     GUIDisplay& Window() const { return *m_window; }
 
     virtual void ShowPlaces() = 0;

@@ -1,4 +1,4 @@
-// Celebrates the end of a chapter, and goes by itself.
+// Celebrates the end of a chapter, then closes by itself.
 //     co_await Closed(Open<GUI_ChapterMissionCompletedPopup>({.chapter = 3}));
 #pragma once
 #include "engine/Animator.h"

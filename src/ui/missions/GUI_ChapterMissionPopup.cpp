@@ -34,7 +34,7 @@ void GUI_ChapterMissionPopup::OnBuilt() {
     m_closeButtons = {btn_Close};
     BindSheetEvent(_missionSheet, eSheetEvent::ItemNotify, &Me::OnClickMission);
     for (const auto& button : {finalMissionSlot->buttonReceive, finalMissionSlot->buttonGoto}) {
-        button->allowOnClickEventWhenDisabled = true;  // he hears why it doesn't work
+        button->allowOnClickEventWhenDisabled = true;  // a click then says why
         BindControlEvent(button, &Me::OnClickLast);
     }
     buttonAdReceive.Bind(this, &Me::OnClickAdvert);
@@ -63,7 +63,7 @@ void GUI_ChapterMissionPopup::OnClosed(bool) {
     }
 }
 
-// What shows
+// Drawing
 
 Routine GUI_ChapterMissionPopup::Appear() {
     co_await Play(_UIAnimator, m_param.openType == OpenType::ChapterStart ? "fx_ui_chaptermissionpopup_startopen"
@@ -134,7 +134,7 @@ void GUI_ChapterMissionPopup::ShowLast() {
     ShowNudge();
     if (last->IsTaken() && !std::exchange(m_isOver, true) && m_param.openType == OpenType::Tutorial) run(Celebrate());
 }
-// He should choose.
+// Reminds the player to choose the reward of the last mission.
 void GUI_ChapterMissionPopup::ShowNudge() {
     const auto last = Last();
     const bool isShown =
@@ -157,10 +157,10 @@ void GUI_ChapterMissionPopup::Block::OnUpdatedBlock(const ItemData& item) {
     }
 }
 
-// What he does
+// Buttons
 
 void GUI_ChapterMissionPopup::OnClickMission(ItemData& item) {
-    SoundManager::Play_SFX(kClickSound);  // a button in a row makes none
+    SoundManager::Play_SFX(kClickSound);  // buttons in rows make no sound of their own
     const auto* const block = _missionSheet->GetSheetBlockHandler<Block>(_missionSheet->GetIndexOf(item));
     if (block) Press(item.mission, *block->card);
 }
@@ -188,7 +188,7 @@ void GUI_ChapterMissionPopup::Claim(const ListedMission& mission, const MissionC
         card.rewardAnimator->play("fx_ui_chaptermission_buttonclick");
     }
 }
-// The server must know what he has chosen before he takes it.
+// The server must know which reward the player has chosen before he takes it.
 Routine GUI_ChapterMissionPopup::ClaimLast() {
     co_await Choose();
     const auto last = Last();
@@ -207,7 +207,7 @@ void GUI_ChapterMissionPopup::OnClickChoose() {
     if (m_isReady) run(Choose());
 }
 void GUI_ChapterMissionPopup::OnClickChosen() {
-    SoundManager::Play_SFX(kClickSound);  // nor does a tile
+    SoundManager::Play_SFX(kClickSound);  // tiles make no sound of their own
     OnClickChoose();
 }
 void GUI_ChapterMissionPopup::OnClickAdvert() {
@@ -217,16 +217,16 @@ void GUI_ChapterMissionPopup::OnClickAdvert() {
     buttonAdReceive.Watch([mission, user = User::UserID()](std::int32_t step) {
         return SendHandle::SendGS_ADVERTISE_MISSION_REWARD_REQ(step, user, mission, enumAdViewType::ADXType);
     });
-    ShowLast();  // the button takes no other tap meanwhile
+    ShowLast();  // meanwhile the button takes no other tap
 }
 
-// What it brings
+// Rewards
 
 void GUI_ChapterMissionPopup::OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded) {
     const auto last = Last();
     if (last && last->Kind() == rewarded.KIND) {
         m_hasWatchedAdvert = m_hasWatchedAdvert || rewarded.IsADReward;
-        return;  // that flies once the end has been celebrated
+        return;  // its reward flies after the celebration
     }
     const int row = _missionSheet->FindItemIndexByData<ItemData>(
         [&](const ItemData& item) { return item.mission.Kind() == rewarded.KIND; });
@@ -244,7 +244,7 @@ Routine GUI_ChapterMissionPopup::Celebrate() {
             GUI_ResourceDirector::ReserveResourceDirector(reward, nullptr);
         }
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), {.immediately = true});  // the others
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), {.immediately = true});  // all but resources
     co_await Play(_UIAnimator, "fx_ui_chaptermissionpopup_close");
     Close();
     MissionGuideManager::ClearResetStep();

@@ -1,4 +1,4 @@
-// The missions of the chapter that the player is in, and the last one, whose reward he chooses.
+// Shows the missions of the player's current chapter. He can choose the reward of the last one.
 //     Open<GUI_ChapterMissionPopup>({.openType = GUI_ChapterMissionPopup::OpenType::ChapterStart});
 #pragma once
 #include "model/missions/Chapter.h"
@@ -15,8 +15,8 @@ struct UI_MISSION_REWARD_RECEIVE;
 class GUI_ChapterMissionPopup final : public PopupDisplay {
 public:
     enum class OpenType {
-        Tutorial,      // all its missions are done, or a lesson shows them: the end of the chapter is celebrated
-        ChapterStart,  // they appear one after the other
+        Tutorial,      // all missions are done, or a tutorial shows them; the end of the chapter is celebrated
+        ChapterStart,  // the missions appear one after the other
         Default
     };
     struct PARAM {
@@ -47,16 +47,16 @@ public:
     BoundGroup<MissionCard> finalMissionSlot{"finalMissionSlot"};
     Bound<Label> subTitle{"finalMissionSlot/subTitle"};
     BoundGroup<ItemSlot> chosenReward{"finalMissionSlot/itemSlots0"};
-    Bound<UIButtonEx> buttonSetting{"finalMissionSlot/buttonSetting"};  // to choose its reward
+    Bound<UIButtonEx> buttonSetting{"finalMissionSlot/buttonSetting"};  // chooses the reward of the last mission
     AdvertButton buttonAdReceive{"finalMissionSlot/buttonAdReceive"};
     Bound<SceneObject> FX_ADROOT{"finalMissionSlot/buttonAdReceive/FX_ADROOT"};
     Bound<Label> labelAdReceiveButton{"finalMissionSlot/buttonAdReceive/labelAdReceiveButton"};
-    Bound<SceneObject> goToolTip{"finalMissionSlot/goToolTip"};  // what an advert would bring
+    Bound<SceneObject> goToolTip{"finalMissionSlot/goToolTip"};  // tells what an advert would bring
     KeptUIEffect chosenEffect{"finalMissionSlot/FX_ROOT"};
-    Bound<SceneObject> _FX_DM{"_FX_DM"};  // below what he should touch next
+    Bound<SceneObject> _FX_DM{"_FX_DM"};  // marks what the player should touch next
     Bound<Label> labelGuid{"finalMissionSlot/labelGuid"};
 
-    bool IsLeaving() const { return m_isLeaving; }  // it celebrates the chapter, and closes
+    bool IsLeaving() const { return m_isLeaving; }  // it celebrates the chapter and then closes
 
 protected:
     void OnBuilt() override;
@@ -64,8 +64,8 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    std::optional<ListedMission> Last() const;  // none: the chapter has no such mission
-    std::vector<ObjID> Chosen() const;          // for it
+    std::optional<ListedMission> Last() const;  // the chapter's last mission, if it has one
+    std::vector<ObjID> Chosen() const;          // rewards chosen for the last mission
 
     void ShowAll();
     void ShowLast();
@@ -86,11 +86,11 @@ private:
     Routine Celebrate();
 
     PARAM m_param;
-    const ChapterRow* m_chapter = nullptr;  // the one that he was in as it opened
-    int m_appeared = 0;                     // missions
-    bool m_isReady = false;                 // its opening has played
-    bool m_isOver = false;                  // he has the last reward
-    bool m_hasWatchedAdvert = false;        // for that
+    const ChapterRow* m_chapter = nullptr;  // the current chapter when the popup opened
+    int m_appeared = 0;                     // how many missions have appeared
+    bool m_isReady = false;                 // the opening animation has played
+    bool m_isOver = false;                  // the last mission's reward is taken
+    bool m_hasWatchedAdvert = false;        // that reward was taken with an advert
     bool m_isLeaving = false;
 };
 

@@ -1,4 +1,4 @@
-// Lets the player choose what the last mission of his chapter brings. It closes once the server knows.
+// Lets the player choose the reward of the chapter's last mission. Closes once the server has confirmed the choice.
 //     co_await Closed(Open<GUI_ChapterMissionRewardPopup>({.mission = last.Kind()}));
 #pragma once
 #include "engine/ScrollView.h"
@@ -15,7 +15,7 @@ struct GS_MISSION_CHAPTER_REWARD_SELECT_ACK;
 class GUI_ChapterMissionRewardPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t mission = 0;  // its kind
+        std::int64_t mission = 0;  // the mission's kind
     };
     struct ItemData : TutorialSheetItem {
         ChapterChoice choice;

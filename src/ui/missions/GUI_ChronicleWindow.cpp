@@ -33,7 +33,7 @@
 namespace game {
 using Mission = COMMON_WORLD_MISSION_INFO::tagTABLE;
 
-enum SlotType { kReward = 1, kPicture, kContent };  // of a step's row
+enum SlotType { kReward = 1, kPicture, kContent };  // values of Type in a step's ListSlots
 
 static const Mission* MissionOf(const ChronicleRow& step) {
     return COMMON_WORLD_MISSION_INFO::Instance().GetTABLE(static_cast<std::int64_t>(step.ChronicleMission));
@@ -68,7 +68,7 @@ void GUI_ChronicleWindow::OnOpened(const Param&) {
     AskOnce<proto::GS_CHRONICLE_WORLDMISSION_ACK>(SendHandle::SendGS_CHRONICLE_WORLDMISSION_REQ);
 }
 
-// What shows
+// The steps
 
 static GUI_ChronicleWindow::State StateOf(std::uint64_t step) {
     if (ChronicleHelper::IsChroniclePeriod(step, step)) return GUI_ChronicleWindow::State::Running;
@@ -106,7 +106,7 @@ void GUI_ChronicleWindow::PassTime() {
     }
 }
 
-// What waits comes first, then what runs, then the latest.
+// Scrolls to a step whose reward can be taken, else to the one that is running, else to the latest.
 void GUI_ChronicleWindow::OnTold(const proto::GS_CHRONICLE_WORLDMISSION_ACK&) {
     ShowAll();
     const auto rankOf = [](const ItemData* step) {
@@ -162,7 +162,7 @@ static std::string MissionText(const Mission& mission) {
     }
 }
 
-// A card
+// The card of a step
 
 void GUI_ChronicleWindow::Block::OnInitialized() {
     NotifyOnClick(btn_showStory, kTurn);
@@ -266,7 +266,7 @@ void GUI_ChronicleWindow::Block::OnClickSlot(std::size_t slot) {
     Explain(Util::Text(content->RewardTitle), Util::TextFormat(content->RewardDesc, param), at);
 }
 
-// What he does
+// Buttons
 
 void GUI_ChronicleWindow::OnNotice(ItemData& step, int wish) {
     if (wish == Block::kTake && step.refusal == 0) {
@@ -297,7 +297,7 @@ void GUI_ChronicleWindow::OnRewarded(const proto::GS_CHRONICLE_WORLDMISSION_REWA
             GUI_ResourceDirector::ReserveResourceDirector(reward, &block->rewardItemSlots.objectAt(slot));
         }
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards));  // the others
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards));  // everything but resources
 }
 
 static const Named<GUI_ChronicleWindow> s_named;

@@ -1,4 +1,4 @@
-// The chronicle of the server, step by step: what happens, what all players do together meanwhile, and what it brings.
+// Shows the chronicle of the server, step by step: its story, the mission of all players together, and the rewards.
 //     if (GUI_ChronicleWindow::TryOpen()) …  // not while the player is on another server
 #pragma once
 #include <set>
@@ -25,7 +25,7 @@ public:
         const ChronicleRow* row = nullptr;
         State state{};
         std::int64_t beginTime = 0, endTime = 0;  // seconds after the chronicle's start
-        std::int64_t count = 0, most = 0;         // of its mission
+        std::int64_t count = 0, most = 0;         // of the step's mission
         bool hasSucceeded = false;
         std::uint32_t refusal = 0;  // why its reward can't be taken; 0: it can
         bool showsStory = false;
@@ -34,8 +34,8 @@ public:
     class Block : public UISheetBlock<ItemData> {
     public:
         static constexpr int kSlots = 3;
-        enum { kTake, kTurn };                                            // its notices
-        Bound<SceneObject> obj_base{"obj_base"}, obj_story{"obj_story"};  // its two sides
+        enum { kTake, kTurn };                                            // what its buttons tell the sheet
+        Bound<SceneObject> obj_base{"obj_base"}, obj_story{"obj_story"};  // the two sides of the card
         Bound<SceneObject> obj_lock{"obj_lock"}, obj_finished{"obj_finished"}, obj_rewarded{"obj_rewarded"};
         Bound<TextureWidget> texture_bg{"texture_bg"};
         Bound<Label> lbl_title{"obj_base/lbl_title"}, lbl_contents{"obj_base/lbl_contents"};
@@ -82,7 +82,7 @@ private:
     void OnRewarded(const proto::GS_CHRONICLE_WORLDMISSION_REWARD_ACK& answer);
 
     std::set<std::int64_t> m_turned;  // cards that show their story
-    std::int32_t m_shownTime = 0;     // the chronicle's
+    std::int32_t m_shownTime = 0;     // time count of the chronicle at the last draw
 };
 
 }  // namespace game

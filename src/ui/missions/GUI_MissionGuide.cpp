@@ -33,13 +33,13 @@ void GUI_MissionGuide::OnOpened(const Param&) {
     AnimatorExtension::Play(FocusAnim, "GUI_MissionGuide", false);
 }
 
-// Where it doesn't belong
+// When the hand hides or points elsewhere
 
-// He has sent somebody to the monster that the chapter is about.
+// Whether a march is already on its way to the monster that the current chapter mission asks for.
 static bool IsOnTheWay(const MissionGuideStep& step) {
     using enum EnumFieldTaskState;
     const auto marches = Field::FieldTaskContainer().GetMyData();
-    if (marches.empty()) return false;  // as nearly always: the mission is searched for in each frame
+    if (marches.empty()) return false;  // the usual case; saves the search below, which would run in each frame
     const auto mission = User::MissionContainer().GetPriorityObj(EnumMissionType::CharpterMission);
     const MissionRow* const row = mission ? mission->TblMissionInfo() : nullptr;
     if (!row || row->GuideKind != step.kind) return false;
@@ -52,13 +52,13 @@ static bool IsOnTheWay(const MissionGuideStep& step) {
                (state == GoToTarget || state == ReadyBattle || state == BattleStartWait || state == BattleThreadWait);
     });
 }
-static bool IsBarTooFar(const MissionGuideStep& step) {  // from high above the field only icons can be touched
+static bool IsBarTooFar(const MissionGuideStep& step) {  // zoomed out this far, only icons can be touched
     if (!GameFlow::IsAt(StageType::StageField) || SeamlessManager::LODViewType() != EnumLODViewType::Icon) return false;
     const auto* const bar = GUIScene::Instance()->GetDisplay<GUI_MainBottomMenuBar>();
     return bar && step.GetTargetDisplay(true) == &bar->object();
 }
 
-// Whoever begins a chapter starts with its first mission.
+// The button of the chapter's first mission, while none of the chapter's missions is complete.
 static const SceneObject* FirstOfChapter() {
     const auto* const popup = GUIScene::Instance()->GetDisplay<GUI_ChapterMissionPopup>();
     if (!popup || !popup->IsOpened()) return nullptr;

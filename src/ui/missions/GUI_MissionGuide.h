@@ -1,5 +1,5 @@
-// A hand that points at what a mission asks the player to touch next. MissionGuideManager opens it for each of its
-// steps; from then on it finds its place by itself, and hides while something speaks against it.
+// A hand that points at what the player should touch next for a mission. MissionGuideManager opens it for each step of
+// the guide. The hand finds its place by itself, and hides while the player can't or needn't follow it.
 #pragma once
 #include <set>
 
@@ -13,7 +13,8 @@ class GUI_MissionGuide final : public WindowDisplay {
 public:
     Bound<SceneObject> FocusRoot{"FocusRoot"};
     Bound<Animator> FocusAnim{"FocusRoot/FocusAnim"};
-    Bound<SceneObject> _MissionRoot{"FocusRoot/_MissionRoot"}, _ETCRoot{"FocusRoot/_ETCRoot"};  // its looks
+    // The hand has one look for a Start step, and one for everything else.
+    Bound<SceneObject> _MissionRoot{"FocusRoot/_MissionRoot"}, _ETCRoot{"FocusRoot/_ETCRoot"};
 
     int DisplayLayerID() const override { return MainGUIManager::OverPopup; }
 
@@ -23,8 +24,8 @@ protected:
 
 private:
     struct Target {
-        const SceneObject* object = nullptr;  // null: it hides
-        bool isOfStep = false;  // else the first mission of a new chapter, or what keeps him from a building
+        const SceneObject* object = nullptr;  // null: the hand hides
+        bool isOfStep = false;                // false: the first mission of a new chapter, or what blocks an upgrade
     };
     Target FindTarget() const;
     void Tell(const MissionGuideStep& step);

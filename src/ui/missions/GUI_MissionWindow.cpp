@@ -29,7 +29,7 @@ using enum EnumMissionState;
 
 static constexpr struct TabLook {
     Type missions;
-    EnumResourcePoint points;  // that they bring
+    EnumResourcePoint points;  // points that the missions bring
     std::string_view titleKey, emptyKey;
 } kLooks[] = {
     {Type::DailyMission, EnumResourcePoint::MissionDailyPoint, "MISSION_UI_TAB_DAILY", "MISSION_COMPLETE_TODAY"},
@@ -38,7 +38,7 @@ static constexpr struct TabLook {
      "MISSION_COMPLETE_ACHIEVEMENTS"},
 };
 
-// Where something waits for him, else where something is to do.
+// The tab with a reward to take, or else one with missions to do.
 static int BestTab(int before) {
     using Window = GUI_MissionWindow;
     const auto& missions = User::MissionContainer();
@@ -46,7 +46,7 @@ static int BestTab(int before) {
     if (waiting.achievements > 0) return Window::Achievements;
     if (waiting.main > 0) return Window::Main;
     if (waiting.daily > 0) return Window::Daily;
-    constexpr int kKnowsItAll = 10;  // the level of the headquarters from which on days count
+    constexpr int kKnowsItAll = 10;  // headquarters level; below it, main missions come first
     if (User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::HEAD_QUARTER) < kKnowsItAll) {
         return Window::Main;
     }
@@ -93,7 +93,7 @@ void GUI_MissionWindow::OnTab(int tab) {
     points.GoToLastTaken();
 }
 
-// What shows
+// Drawing
 
 static std::vector<PointStep> StepsOfTab(int tab) {
     const EnumResourcePoint kind = kLooks[tab].points;
@@ -105,7 +105,7 @@ static std::vector<PointStep> StepsOfTab(int tab) {
     if (tab != GUI_MissionWindow::Daily) return {};
     const auto rows = schedules.Get_PointRewardInfo(EnumEventCategory::DailyMission);
     auto steps = StepsOf(rows, kind);
-    // An event's steps go on where those of the day end, also those that other players get.
+    // The bonus steps of an event follow the daily ones. Their numbers also count daily steps that only others see.
     std::int64_t number = 0;
     for (const auto& row : rows) number = row.Step;
     constexpr auto kPlace = EnumBonusRewardsSupplyPlace::MissionDaliy;
@@ -200,7 +200,7 @@ void GUI_MissionWindow::Block::OnUpdatedBlock(const ListedMission& mission) {
         mission.IsDone() ? 1 : User::MissionContainer().GetAdjustedProgress(row.KIND, mission.count, mission.most);
 }
 
-// What he does
+// Buttons
 
 void GUI_MissionWindow::OnPress(ListedMission& mission) {
     if (mission.Waits()) {
@@ -224,13 +224,13 @@ void GUI_MissionWindow::OnTakeStep(PointStep& step) {
         AskOnceFor<proto::GS_POINT_REWARD_ACK>(row, SendHandle::SendGS_POINT_REWARD_REQ, kind, group, number);
     }
 }
-// The list still shows the mission.
+// Called while the list still shows the mission.
 void GUI_MissionWindow::OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded) {
     m_claimedRow = sheet_mainList->FindItemIndexByData<ListedMission>(
         [&](const ListedMission& mission) { return mission.Kind() == rewarded.KIND; });
     const auto* const block = sheet_mainList->GetSheetBlockHandler<Block>(m_claimedRow);
     if (!block) return;
-    const auto& rewards = block->GetItemData()->row->Rewards;  // as its tiles show them
+    const auto& rewards = block->GetItemData()->row->Rewards;  // as the slots in the row show them
     if (rewards.size() <= block->itemSlot.size()) FlyResources({rewards.begin(), rewards.end()}, block->itemSlot);
 }
 

@@ -1,5 +1,5 @@
-// The usual missions: those of the day, the main ones and achievements, with rewards for the points that they bring.
-// It opens on the tab where most is to be had.
+// Lists the daily missions, the main missions and the achievements, with rewards for the points that they bring. It
+// opens on the tab that offers the player most.
 #pragma once
 #include "model/missions/ListedMission.h"
 #include "ui/controls/Controls.h"
@@ -19,7 +19,7 @@ public:
     public:
         static constexpr int kStars = 5;
         Bound<Label> lbl_title{"lbl_title"}, lbl_subTitle{"lbl_subTitle"}, lbl_progress{"lbl_progress"};
-        BoundList<Sprite> spr_grade{"spr_grade", kStars};  // how important it is
+        BoundList<Sprite> spr_grade{"spr_grade", kStars};  // how important the mission is
         Bound<ProgressBar> progressBar{"progressBar"};
         BoundGroups<ItemSlot> itemSlot{"itemSlot", 4};
         Bound<UIButtonEx> button{"button"};
@@ -36,8 +36,8 @@ public:
     BoundList<Label> lbl_title{"lbl_title", kTabs}, lbl_completeCount{"lbl_completeCount", kTabs};
     Bound<UISheet> sheet_mainList{"sheet_mainList"};
     Bound<Label> lbl_emptyMain{"lbl_emptyMain"};
-    Bound<Label> lbl_renewalTimeInfo{"lbl_renewalTimeInfo"};  // until the day is over
-    Bound<Label> lbl_messagebox{"lbl_messagebox"};            // the achievement that he is nearest to
+    Bound<Label> lbl_renewalTimeInfo{"lbl_renewalTimeInfo"};  // time until the day is over
+    Bound<Label> lbl_messagebox{"lbl_messagebox"};            // the achievement that is closest to completion
     Bound<SceneObject> obj_ProgressRoot{"obj_ProgressRoot"};
     PointTrack points{"obj_ProgressRoot/sheet_progress", "obj_ProgressRoot/prg_rewardPoint"};
 
@@ -59,7 +59,7 @@ private:
     void OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded);
 
     int m_tab = Main;
-    int m_claimedRow = -1;  // its effect plays once the list has closed up
+    int m_claimedRow = -1;  // row of the claimed mission; an effect plays there once the list has closed up
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The heroes of a deck as they fight, one on each of its places, inside a window's GUI_ModelView.
+// Shows the heroes of an explore deck as models, one at each place, inside a window's GUI_ModelView.
 #pragma once
 #include "engine/Bound.h"
 #include "model/missions/ExploreDeck.h"
@@ -8,10 +8,10 @@ namespace game {
 class GUI_ModelView_Suppression final : public Component {
 public:
     BoundList<SceneObject> modelPos{"modelPos", ExploreDeck::kPlaces};
-    BoundList<SceneObject> Activitys{"Activitys", ExploreDeck::kPlaces};  // shown while somebody stands there
+    BoundList<SceneObject> Activitys{"Activitys", ExploreDeck::kPlaces};  // shown while a hero stands at the place
 
-    void ChangeModel(int place, const HeroObj* hero);  // null: nobody stands there any more
-    SceneObject* GetModelPos(int place) const;         // null outside of the deck
+    void ChangeModel(int place, const HeroObj* hero);  // null: clears the place
+    SceneObject* GetModelPos(int place) const;         // null: there is no such place
 
 private:
     struct Model {

@@ -47,7 +47,7 @@ void GUI_SecretOperationDetailInfoWindow::OnOpened(const Param& param) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .baseParam = param});
 }
 void GUI_SecretOperationDetailInfoWindow::OnClosed(bool forced) {
-    if (forced) return;  // no window opens while its stage ends
+    if (forced) return;  // no window may open while its stage ends
     if (GameFlow::IsAt(StageType::StageTerritory)) {
         HistoryManager::Instance().UndoUIHistory();
     } else {
@@ -77,7 +77,7 @@ void GUI_SecretOperationDetailInfoWindow::Draw() {
     ShowPlaces();
     ShowBonus();
 }
-// The last slots are taken.
+// Uses the last slots, so that unused ones are at the start.
 static void ShowRewards(const BoundGroups<ItemSlot>& slots, List<ObjID> rewards) {
     const std::size_t shown = std::min(rewards.size(), slots.size()), first = slots.size() - shown;
     for (std::size_t i = 0; i < slots.size(); ++i) slots[i].Show(i < first ? ObjID() : rewards[i - first]);
@@ -200,7 +200,7 @@ void GUI_SecretOperationDetailInfoWindow::OnClick_AutoFormation() {
     Draw();
 }
 
-// Who goes
+// The chosen heroes
 
 void GUI_SecretOperationDetailInfoWindow::ShowPlaces() {
     const SecretOperation operation(m_param.missionKind);

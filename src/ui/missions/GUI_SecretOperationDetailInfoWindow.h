@@ -1,5 +1,5 @@
-// Prepares a secret operation: the player chooses as many heroes as it takes, or lets them be chosen. Of one that has
-// begun it shows who went, and for how long.
+// Prepares a secret operation: the player chooses the heroes for it, or has them chosen automatically. If the operation
+// has already begun, shows its heroes and the time left.
 //     Open<GUI_SecretOperationDetailInfoWindow>({.missionKind = kind});
 #pragma once
 #include "model/missions/SecretOperation.h"
@@ -37,7 +37,7 @@ public:
     };
     struct DeckPlace {
         int number = 0;
-        std::int64_t hero = 0;  // 0: it is free
+        std::int64_t hero = 0;  // 0: the place is free
         bool isRecommended = false;
     };
     class PlaceBlock final : public UISheetBlock<DeckPlace> {
@@ -80,7 +80,7 @@ private:
     bool IsBegun() const { return SecretOperation(m_param.missionKind).mission != nullptr; }
     bool IsChosen(std::int64_t hero) const;
     void Remove(std::int64_t hero);
-    void Draw();  // anew, after another choice
+    void Draw();  // draws everything again after the choice has changed
     void OnClickHero(ItemData& row);
     void OnClickPlace(DeckPlace& place);
     void OnClick_AutoFormation();
@@ -89,9 +89,9 @@ private:
     void CallOff(ObjID mission);
 
     PARAM m_param;
-    std::vector<std::int64_t> m_chosen;  // heroes, as they were chosen
-    std::vector<std::int64_t> m_places;  // where they stand; 0: nobody does
-    EnumMissionState m_shown{};          // as it was drawn
+    std::vector<std::int64_t> m_chosen;  // kinds of the heroes, in the order of choice
+    std::vector<std::int64_t> m_places;  // the hero's kind at each place; 0: free
+    EnumMissionState m_shown{};          // the state that is drawn
 };
 
 }  // namespace game

@@ -67,9 +67,9 @@ void GUI_SecretOperationListInfoWindow::ShowAll() {
     ShowDetails();
 }
 
-// All of them
+// All operations
 
-// What is done comes first, then what waits; of each the highest level.
+// Completed operations come first, then those on offer, then running ones; in each group the highest level first.
 static auto RankOf(const SecretOperation& operation) {
     const EnumMissionState state = operation.State();
     const int group = state == MissionCompleted ? 30'000 : state == MissionProcessing ? 10'000 : 20'000;
@@ -112,7 +112,7 @@ void GUI_SecretOperationListInfoWindow::OnClickOperation(ItemData& row) {
     ShowDetails();
 }
 
-// The chosen one
+// The chosen operation
 
 std::string OperationHeroLevelText(std::int64_t kind) {
     const std::int64_t level = UnitMissionContainer::GetRequirementHeroLevel(kind);
@@ -193,7 +193,7 @@ void GUI_SecretOperationListInfoWindow::OnClickReceive() {
     AskOnce<proto::GS_UNIT_MISSION_REWARD_ACK>(SendHandle::SendGS_UNIT_MISSION_REWARD_REQ, operation.mission->MyObjID);
 }
 
-// Others
+// New offers
 
 void GUI_SecretOperationListInfoWindow::ShowRenewal() {
     const auto center = User::BuildingContainer().OperationCenter();

@@ -1,5 +1,5 @@
-// The secret operations: those that are offered, those that heroes are on, and those that are done. The chosen one is
-// prepared, called off or rewarded here; others are offered for gold, and now and then for nothing.
+// Lists the secret operations: those on offer, those that are running, and those that are done. The player can prepare
+// the chosen one, cancel it or take its reward. New offers cost gold, but now and then they are free.
 //     Open<GUI_SecretOperationListInfoWindow>();
 #pragma once
 #include "model/missions/SecretOperation.h"
@@ -13,7 +13,7 @@ struct UI_OPERATION_MISSION_START;
 
 class GUI_SecretOperationListInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    struct ItemData : TutorialSheetItem {  // of the operation
+    struct ItemData : TutorialSheetItem {  // _TutorialKey names the operation
         std::int64_t Kind() const { return static_cast<std::int64_t>(_TutorialKey.KIND()); }
     };
     class Block final : public UISheetBlock<ItemData> {
@@ -27,7 +27,7 @@ public:
         void OnUpdatedBlock(const ItemData& row) override;
     };
     struct Face {
-        std::int64_t hero = 0;  // 0: a place for one
+        std::int64_t hero = 0;  // 0: an empty place
     };
     class FaceBlock final : public UISheetBlock<Face> {
     public:
@@ -86,11 +86,11 @@ private:
     void OnClickReceive();
     void OnClickRenewal();
 
-    std::int64_t m_chosen = 0;   // an operation's kind
-    EnumMissionState m_shown{};  // its state, as it was drawn
-    bool m_hasEffect = false;    // that it begins or goes on
+    std::int64_t m_chosen = 0;   // kind of the chosen operation
+    EnumMissionState m_shown{};  // state of the chosen operation when it was drawn
+    bool m_hasEffect = false;    // an effect for the operation's start or progress plays
 };
 
-std::string OperationHeroLevelText(std::int64_t kind);  // from which one on heroes may go
+std::string OperationHeroLevelText(std::int64_t kind);  // tells which level heroes need for the operation
 
 }  // namespace game

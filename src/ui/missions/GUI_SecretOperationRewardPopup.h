@@ -1,5 +1,5 @@
-// What a secret operation has brought, and who was there. The rewards appear one after the other; the same heroes can
-// go again at once.
+// Shows the rewards of a secret operation, one after the other, and the heroes who took part. The player can send the
+// same heroes again at once.
 #pragma once
 #include <vector>
 

@@ -57,7 +57,7 @@ void GUI_SuppressionPopup::ShowPowers() {
     lbl_PowerAllMain->text = PowerOf(Deck());
 }
 
-// Its deck
+// The deck
 
 void OfficerDeckEditor::Bind(GUIDisplay& window, Done done) {
     ExploreDeckEditor::Bind(window, std::move(done));
@@ -70,7 +70,7 @@ void OfficerDeckEditor::Bind(GUIDisplay& window, Done done) {
     }
 }
 void OfficerDeckEditor::Edit(const ExploreDeck& deck) {
-    for (const Place& place : places) game::Show(place.btn_groupDetail, false);  // which he may have left open
+    for (const Place& place : places) game::Show(place.btn_groupDetail, false);  // the player may have left one open
     ExploreDeckEditor::Edit(deck);
 }
 double OfficerDeckEditor::ThirdKey(const HeroObj& hero) const {

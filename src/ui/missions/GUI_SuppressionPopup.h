@@ -1,5 +1,5 @@
-// An older look of a suppression's stage: it compares the strength of both sides, and each place of the deck explains
-// its hero.
+// An older design of the popup for a suppression stage. It compares the power of both sides, and each place of the deck
+// has details about its hero.
 //     Open<GUI_SuppressionPopup>({.stageKind = stage});
 #pragma once
 #include "ui/controls/KeptUIEffect.h"

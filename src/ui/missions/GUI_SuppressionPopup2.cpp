@@ -16,7 +16,7 @@ static std::int64_t RecommendedLevel(std::int64_t stage) {
 }
 void GUI_SuppressionPopup2::OnBuilt() {
     StagePopup::OnBuilt();
-    btn_Deplay->allowOnClickEventWhenDisabled = true;  // it tells why he can't fight here yet
+    btn_Deplay->allowOnClickEventWhenDisabled = true;  // a click then says why the player can't fight here yet
     Draws(&GUI_SuppressionPopup2::ShowLevel, {ID::DATA_BASE_INFO_HERO});
 }
 void GUI_SuppressionPopup2::ShowLevel() {
@@ -31,7 +31,7 @@ void GUI_SuppressionPopup2::ConfirmDeparture() {
         if (before) ToastMessage::Show(Util::TextFormat("E_EXPLORE_SPEED_NOT_YET", before->Chapter, before->Stage));
         return;
     }
-    constexpr std::uint32_t kWarned = 2;  // chapters, in which he still learns
+    constexpr std::uint32_t kWarned = 2;  // the last chapter in which the player is warned
     if (Row()->Chapter > kWarned || Deck().AverageLevel() >= RecommendedLevel(CurStageKind())) return Depart();
     const auto answer = [this](const MessageBox::Feedback& feedback) {
         if (feedback.Yes() && IsOpened()) Depart();

@@ -1,4 +1,4 @@
-// A stage of the suppression, as the player goes into its battle: with the level that his heroes should have.
+// The popup from which the player starts the battle of a suppression stage. Shows the recommended level of his heroes.
 //     Open<GUI_SuppressionPopup2>({.stageKind = stage});
 #pragma once
 #include "ui/missions/StagePopup.h"

@@ -1,4 +1,4 @@
-// The story of a chapter of the suppression.
+// Tells the story of a chapter of the suppression.
 //     Open<GUI_SuppressionStoryPopUp>({.KIND = chapter});
 #pragma once
 #include "ui/system/PopupDisplay.h"
@@ -8,7 +8,7 @@ namespace game {
 class GUI_SuppressionStoryPopUp final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t KIND = 0;  // of CLIENT_EXPLOREBATTLE_INFO
+        std::int64_t KIND = 0;  // the chapter's row in CLIENT_EXPLOREBATTLE_INFO
     };
     Bound<Label> lbl_title{"lbl_title"}, lbl_story{"lbl_story"};
 

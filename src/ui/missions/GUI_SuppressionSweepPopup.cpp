@@ -22,7 +22,7 @@ namespace game {
 static const auto* StageRow(std::int64_t kind) {
     return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(kind);
 }
-static ObjID PriceOf(std::int64_t stage) {  // of one time
+static ObjID PriceOf(std::int64_t stage) {  // for clearing the stage once
     const auto* const row = StageRow(stage);
     return row && !row->Consumptions.empty() ? row->Consumptions[0] : ObjID();
 }
@@ -54,7 +54,7 @@ void GUI_SuppressionSweepPopup::BeginAgain() {
     ani_sweep->play("Entry");
     ShowPossible();
 }
-void GUI_SuppressionSweepPopup::Limit() {  // he can choose what he can pay for
+void GUI_SuppressionSweepPopup::Limit() {  // to as many times as the player can pay for
     if (m_isDone) return;
     const ObjID price = PriceOf(m_param.stageKind);
     const std::int64_t payable = price.Value1() > 0 ? Owned(price) / price.Value1() : 1;
@@ -83,7 +83,7 @@ void GUI_SuppressionSweepPopup::ShowPrice() {
     if (!m_isDone) ShowCost(lbl_energy_num, price.Value1() * count.Count(), owned >= price.Value1());
 }
 
-// What it may bring
+// Possible rewards
 
 static std::vector<RewardTile> PossibleRewards(std::int64_t stage) {
     std::vector<RewardTile> tiles;
@@ -108,11 +108,11 @@ void GUI_SuppressionSweepPopup::OnClickSweep() {
     if (!AskOnce<proto::GS_SUPPRESSION_SWEEP_ACK>(SendHandle::SendGS_SUPPRESSION_SWEEP_REQ, m_param.stageKind,
                                                   count.Count()))
         return;
-    m_swept = count.Count();  // the price may be paid, and less be payable, before the answer comes
+    m_swept = count.Count();  // kept, since paying may lower the count before the answer comes
     lbl_consume_energy_num->text = lbl_energy_num->text;
 }
 
-// What it has brought
+// Rewards
 
 void GUI_SuppressionSweepPopup::OnRewarded(const DISPATCH_SUPPRESSION_SWEEP_REWARD& rewarded) {
     m_isDone = true;

@@ -1,4 +1,4 @@
-// Clears a stage again without a fight, as often as the player pays for it, and shows what that has brought.
+// Clears a stage again without a fight, as often as the player pays for it, and shows the rewards.
 //     Open<GUI_SuppressionSweepPopup>({.stageKind = stage, .behind = *this});
 #pragma once
 #include "engine/Animator.h"
@@ -14,7 +14,7 @@ public:
     static constexpr std::int64_t MAX_SWEEP_COUNT = 99;
     struct PARAM {
         std::int64_t stageKind = 0;
-        Ref<GUIDisplayBase> behind = {};  // is shown again afterwards
+        Ref<GUIDisplayBase> behind = {};  // shown again when this popup closes
     };
 
     Bound<Label> lbl_title{"lbl_title"}, lbl_notice{"lbl_notice"};
@@ -38,7 +38,7 @@ protected:
 
 private:
     void Begin();
-    void BeginAgain();  // with the count that he chose last
+    void BeginAgain();  // keeps the count that the player chose last
     void Limit();
     void ShowAll();
     void ShowPrice();
@@ -51,9 +51,9 @@ private:
     void FlyRewards() const;
 
     PARAM m_param;
-    std::int64_t m_swept = 0;      // times
-    std::vector<ObjID> m_rewards;  // of the last time
-    bool m_isDone = false;         // he looks at them
+    std::int64_t m_swept = 0;      // how many times the stage was cleared
+    std::vector<ObjID> m_rewards;  // of the last clearing
+    bool m_isDone = false;         // the rewards are shown
     RoutineHandle m_revealing;
 };
 

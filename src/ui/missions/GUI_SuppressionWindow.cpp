@@ -34,7 +34,7 @@ static const auto& Stages() {
     return COMMON_EXPLOREBATTLE_INFO::Instance();
 }
 
-// The sheet has five templates for its chapters, which follow one another.
+// The sheet has five templates for chapters, which are used in turn.
 static constexpr const char* kTemplates[] = {"chaptersheetblock_0", "chaptersheetblock_1", "chaptersheetblock_2",
                                              "chaptersheetblock_3", "chaptersheetblock_4"};
 template <int place>
@@ -155,7 +155,7 @@ void Me::OnClickChapter(Chapter& chapter, int touched) {
     }
 }
 
-// A thrown list ends with a bounce: harder, when it was fast.
+// When the player lets go of the list, it ends with a bounce, which is harder if the list was fast.
 
 void Me::OnDragStart() {
     m_dragStart = pointerPosition().x;
@@ -183,7 +183,7 @@ Routine Me::Bounce() {
     }
 }
 
-// What all stars bring
+// Rewards for stars
 
 struct StarStep final : PointStepRow {
     void ShowMark(const PointStep& step) override { Glow(step, "FX_UI_MAILSHOP_SLOT", "fx_ui_itemslot_mailshop"); }

@@ -1,5 +1,5 @@
-// The chapters of the suppression, or of its events that are on: how far the player has come in each, and what all his
-// stars bring.
+// Lists the chapters of the suppression, or of its current events, with the player's progress in each. Also shows the
+// rewards for all his stars.
 //     Open<GUI_SuppressionWindow>({EnumExploreBattleType::Suppression});
 #pragma once
 #include "engine/Animator.h"
@@ -17,7 +17,7 @@ public:
     };
     enum class State { Locked, Complete, Open };
     struct Chapter : TutorialSheetItem {
-        std::int64_t kind = 0, number = 0;  // in the client's table, and in its mode
+        std::int64_t kind = 0, number = 0;  // row in the client's table; number within its type
         EnumExploreBattleType type{};
         State state{};
         std::int64_t stars = 0, maxStars = 0;
@@ -67,7 +67,7 @@ private:
 
     PARAM m_param;
     float m_dragStart = 0, m_dragFinish = 0;
-    bool m_isHard = false;  // it was thrown, not laid down
+    bool m_isHard = false;  // the list was moving fast after the drag
     RoutineHandle m_bouncing;
 };
 

@@ -1,5 +1,5 @@
-// A mission of a chapter: how far the player is with it, and the button that helps on. The chapter's popup has one in
-// each row, and one for the last mission.
+// Shows a mission of a chapter: the player's progress, and a button that takes the reward or leads to the mission's
+// task. The chapter's popup has a card in each row, and one for the last mission.
 //     BoundGroup<MissionCard> card{"card"};
 //     card->Show(mission);
 #pragma once
@@ -10,7 +10,7 @@
 namespace game {
 
 struct MissionCard {
-    Bound<SceneObject> goContainPrg{"goContainPrg"}, goDefault{"goDefault"};  // with its progress, or without
+    Bound<SceneObject> goContainPrg{"goContainPrg"}, goDefault{"goDefault"};  // layouts with and without progress
     Bound<Label> mainTitlePrg{"goContainPrg/mainTitlePrg"}, mainTitleDefault{"goDefault/mainTitleDefault"};
     Bound<ProgressBar> progress{"goContainPrg/progress"};
     Bound<Sprite> spr_Progress{"goContainPrg/progress/spr_Progress"};
@@ -25,8 +25,8 @@ struct MissionCard {
     void SetTitle(const std::string& title) const;
 };
 
-std::vector<ObjID> RewardsOf(const MissionRow& mission);  // without the missions that follow it
-// From where they are shown to their counters.
+std::vector<ObjID> RewardsOf(const MissionRow& mission);  // leaves out the missions that follow
+// Lets resources fly from their slots to their counters.
 void FlyResources(const std::vector<ObjID>& rewards, const BoundGroups<ItemSlot>& slots);
 
 }  // namespace game

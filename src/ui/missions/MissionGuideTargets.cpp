@@ -1,4 +1,4 @@
-// Where the target of a mission guide's step is on the screen.
+// Finds the target of a mission guide's step on the screen.
 #include "core/EnumNames.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/CLIENT_MISSION_GUIDE.h"
@@ -43,8 +43,8 @@ static GUIDisplayBase* FindDisplay(const MissionGuideStep& step, bool openCheck)
     if (step.type == Type::WorldMenu) {
         const auto order = ParseEnum<eWorldObjectOrder>(row->OrderType);
         return scene->FindDisplay<GUI_HUDObjectMenu>([&](GUI_HUDObjectMenu& menu) {
-            // He is led to the menu of one building, but the same order of another one is as good.
-            // It has closed by the time that the guide hears of the touch.
+            // The guide leads to the menu of one building, but the same order in another building's menu is as good. By
+            // the time the guide hears of the touch, that menu has closed.
             const bool isMeant = openCheck ? menu.OwnerObjID().ContentID() == key.ContentID()
                                            : !menu.OwnerObjID().IsEmpty() || menu.LastOrder() == order;
             return order && menu.GetOrderButton(*order) && isMeant;

@@ -92,7 +92,8 @@ static void ToDistrict(const ObjID& condition, bool) {
     ForgetWayBack();
     Util::ShowAtHome(ObjID(EnumCategory::District, condition.KIND()));
 }
-static void ToDistrictOfBuilding(const ObjID& condition, bool showGuide) {  // the last one where it can stand
+// Leads to the last district where the building can stand.
+static void ToDistrictOfBuilding(const ObjID& condition, bool showGuide) {
     const auto isIt = [&](const ObjID& building) {
         return building.Category() == EnumCategory::Building && building.KIND() == condition.KIND();
     };
@@ -125,7 +126,7 @@ static void ToTutorial(const ObjID&, bool showGuide) {
     Util::TravelHome(BuildingContainer::IDOf(eBuildingKind::AIRCRAFT_FACTORY), {.showGuide = showGuide});
 }
 
-// What turns up there now and then
+// Animals and bombs, which appear in the base now and then
 static void ToAnimal(const ObjID&, bool) {
     SceneObject* const animal =
         IsAtHome() ? TerritoryEmotionManager::GetEmotionObject(EnumEmotionType::Animal) : nullptr;
@@ -142,7 +143,7 @@ static void ToBomb(const ObjID&, bool) {
     ToastMessage::Show(Util::Text("E_MISSION_TERRITORYBOMB_FIND_NO"));
 }
 
-// Work to speed up: of the kind that is asked for, else what takes longest as a rule.
+// The task to speed up: one of the wanted kind or, if no kind is wanted, one of the kind that usually takes longest.
 static UserTimedTaskManager::Task FindTask(EnumAcceleration wanted) {
     using enum EnumAcceleration;
     const bool isKnown = wanted == Learn || wanted == Product || wanted == Upgrade;
@@ -190,7 +191,7 @@ static void ToResource(const ObjID& condition, bool) {
     if (MayLeave())
         Find({.category = EnumCategory::IsleResource, .level = static_cast<std::int64_t>(condition.KIND())});
 }
-// His march to it, if that is what the mission asks for, or the nearest such monster.
+// Shows the player's march to the monster if the mission asks for that, or else finds the nearest such monster.
 static void FollowOrFind(const COMMON_MONSTER_INFO::tagTABLE& monster, const ObjID& condition) {
     const auto id = ObjID::MakeContentID(EnumCategory::Monster, monster.KIND);
     const auto marches = Field::FieldTaskContainer().GetMyDataByDefenderTargetContentID(id);
@@ -259,7 +260,7 @@ void Util::OpenHeroCamp() {
 
 namespace {
 using Go = void (*)(const ObjID& condition, bool showGuide);
-struct OfGuild {  // or to where he finds a guild
+struct OfGuild {  // a window of the guild; without a guild, the one for finding one
     std::string_view window;
 };
 struct Way {
@@ -365,7 +366,7 @@ void Util::GotoCompleteCondition(const ObjID& condition, bool showGuide) {
     if (const auto* const ofGuild = std::get_if<OfGuild>(&way->to)) OpenOfGuild(ofGuild->window);
 }
 
-// Ways that a mission names itself
+// Ways that the mission's own row names
 
 static void FindMonsterOf(const ObjID& action, const ObjID& condition) {
     if (!MayLeave()) return;
@@ -373,7 +374,7 @@ static void FindMonsterOf(const ObjID& action, const ObjID& condition) {
     if (action.KIND() != 0) {
         return Find({.category = EnumCategory::Monster, .kind = static_cast<std::int64_t>(action.KIND())});
     }
-    const std::int64_t rank = action.Value1();  // plain ones, elite ones, those of the empire
+    const std::int64_t rank = action.Value1();  // 1 to 3: plain, elite, empire
     constexpr auto kFirst = static_cast<int>(EnumSearchOptionType::MONSTER_START);
     Find({.option =
               rank >= 1 && rank <= 3 ? static_cast<EnumSearchOptionType>(kFirst + rank) : EnumSearchOptionType::NONE});
@@ -413,14 +414,14 @@ void Util::GotoAction(const ObjID& action, const ObjID& condition, std::int64_t 
 
 // Missions
 
-// The first time a mission may tell a story instead of leading anywhere.
+// The first time, a mission may play a cutscene instead of leading anywhere.
 static bool PlaysFirstCutscene(const MissionRow& mission) {
     if (mission.FirstCutScene.empty() || LocalData::IsContainCutScene(mission.KIND)) return false;
     LocalData::RecordMissionKIND(mission.KIND);
     SubSequentJobManager::Push(SubSequentJob_MissionFirstCutscene{mission.KIND});
     return true;
 }
-// The factory that he is led to begins with the unit that he needs.
+// Selects the unit that the mission asks for in the window of the factory.
 static void ChooseUnit(const ObjID& condition) {
     using Window = GUI_UnitProductWindow;
     const auto kind = static_cast<std::int64_t>(condition.KIND());
@@ -446,7 +447,7 @@ static bool Follow(std::int64_t missionKind, bool withGuide, bool showGuide) {
     if (!mission) return false;
     if (PlaysFirstCutscene(*mission)) return true;
     const auto& guides = CLIENT_MISSION_GUIDE::Instance();
-    ObjID begun;  // where he is at it already
+    ObjID begun;  // target of the mission's task if it already runs; else empty
     if (withGuide) {
         begun = guides.ConfirmCheckGuideJump(mission->GuideKind, &MissionGuideStep::ConfirmTimedTaskJumping);
         if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseWorldObjectMenu();

@@ -46,7 +46,7 @@ void OfficerFigures::Show(const HeroObj& hero) const {
     const List<ObjID> attacks = grade ? grade->GetAttacks() : List<ObjID>();
     const auto* const attack =
         attacks.empty() ? nullptr : COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(attacks.back().KIND());
-    if (!power || !attack) {  // not those of the hero before
+    if (!power || !attack) {  // clears the values of the previous hero
         for (const auto& figure : {lbl_attack, lbl_defence, lbl_hp, lbl_critical, lbl_speedNum, lbl_rangeNum}) {
             figure->text.clear();
         }

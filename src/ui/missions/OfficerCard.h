@@ -1,4 +1,4 @@
-// A hero as the windows of explore battles show him: how strong he is, where he stands, and what he can do there.
+// Shows a hero in windows of the explore battles: his power, his position, and what he can do there.
 //     BoundGroup<OfficerCard> card{"obj_select"};
 //     card->Show(*hero);
 #pragma once
@@ -16,9 +16,9 @@ struct OfficerCard {
     BoundList<SceneObject> obj_groupRank{"obj_groupRank", kGrades};
     void Show(const HeroObj& hero) const;
 };
-void ShowGrade(const BoundList<SceneObject>& marks, const HeroObj& hero);  // the last mark comes first
+void ShowGrade(const BoundList<SceneObject>& marks, const HeroObj& hero);  // the last mark stands for grade 1
 
-const BattleSkillRow* ExploreSkillOf(const HeroObj& hero);  // that the player fires; null: he has none there
+const BattleSkillRow* ExploreSkillOf(const HeroObj& hero);  // the skill that the player fires; null: none
 
 struct OfficerFigures {
     Bound<Label> lbl_attack{"lbl_attack"}, lbl_defence{"lbl_defence"}, lbl_hp{"lbl_hp"};

@@ -105,7 +105,7 @@ void StagePopup::OnClickStage(Stage& stage) {
     sheet_Rewardlist->SetViewPositionToItemAt(0);
 }
 
-// How it comes, changes and goes
+// Animations
 
 void StagePopup::Play(Cue cue) const {
     static constexpr std::string_view kStates[][3] = {
@@ -124,7 +124,7 @@ void StagePopup::Play(Cue cue) const {
 }
 bool StagePopup::ConfirmToClose(const Button* pressed) {
     if (PopupDisplay::ConfirmToClose(pressed) && !m_closing) m_closing = run(PlayClose());
-    return false;  // it goes once it has played half of its end
+    return false;  // PlayClose closes the popup halfway through its closing animation
 }
 Routine StagePopup::PlayClose() {
     co_await nextFrame();
@@ -170,7 +170,7 @@ void StagePopup::StageBlock::OnUpdatedBlock(const Stage& stage) {
 
 // The stage
 
-static bool HasBoss(const COMMON_EXPLOREBATTLE_INFO::tagSTAGE& stage) {  // who leads one of its groups
+static bool HasBoss(const COMMON_EXPLOREBATTLE_INFO::tagSTAGE& stage) {  // true if a boss leads one of its groups
     const auto& table = COMMON_EXPLOREBATTLE_WAVE_INFO::Instance();
     return std::ranges::any_of(stage.Waves, [&](std::uint32_t kind) {
         const auto* const wave = table.GetWAVE(kind);
@@ -180,7 +180,7 @@ static bool HasBoss(const COMMON_EXPLOREBATTLE_INFO::tagSTAGE& stage) {  // who 
                });
     });
 }
-// The level that the first building of its requirements still has to reach; 0: it is high enough.
+// The level that the stage's first required building still has to reach; 0: it is high enough.
 static std::int64_t LackingLevel(const COMMON_EXPLOREBATTLE_INFO::tagSTAGE& stage) {
     if (stage.Requirements.empty()) return 0;
     const ObjID& wanted = stage.Requirements[0];
@@ -238,7 +238,7 @@ void StagePopup::OnClickLock() {
     ToastMessage::Show(Util::Text("E_EXPLORE_NOT_ENOUGH_REQUIREMENT"));
 }
 
-// What earns its stars
+// The tooltip about stars
 
 void StagePopup::OnClickStars() {
     if (m_toolTip) return;
@@ -254,7 +254,7 @@ void StagePopup::CloseToolTip() {
     obj_Tooltip->setActive(false);
 }
 
-// Whom he sends
+// The deck
 
 void StagePopup::ShowPlaces() {
     std::vector<SquadPlace> places;
@@ -272,7 +272,7 @@ void StagePopup::SquadPlaceBlock::OnUpdatedBlock(const SquadPlace& place) {
     slot.object().setActive(place.hero.has_value());
     if (place.hero) slot->Show(*place.hero, {.icon = HeroSlotOptions::Icon::ExplorePosition});
 }
-static bool IsLesson(std::int64_t stage) {  // whose heroes are given
+static bool IsLesson(std::int64_t stage) {  // a tutorial stage, whose heroes are given
     std::int64_t last = 0;
     for (const auto& lesson : CLIENT_EXPLOREBATTLE_INFO::Instance().GetTUTORIAL()) last = std::max(last, lesson.KIND);
     return stage <= last && GradeOf(stage) == 0;
@@ -291,7 +291,7 @@ void StagePopup::OnEdited(const ExploreDeck* deck) {
     DrawSoon();
 }
 
-// Into the battle
+// Starting the battle
 
 void StagePopup::OnClickPlay() {
     const StageRow* const row = Row();

@@ -1,5 +1,5 @@
-// A stage of the explore battles, and the other stages of its chapter: who waits there, what it brings and costs, and
-// whom the player sends. The base of GUI_SuppressionPopup2 and of an older look.
+// Shows a stage of the explore battles with its enemies, rewards, price and the player's deck, and the other stages of
+// its chapter. The base class of GUI_SuppressionPopup2 and of the older GUI_SuppressionPopup.
 #pragma once
 #include <optional>
 
@@ -37,7 +37,7 @@ public:
     protected:
         void OnUpdatedBlock(const Stage& stage) override;
     };
-    struct SquadPlace : TutorialSheetItem {  // for a hero
+    struct SquadPlace : TutorialSheetItem {  // a place in the deck
         std::optional<ShownHero> hero;
         bool isLeader = false;
         bool operator==(const SquadPlace&) const = default;
@@ -53,7 +53,7 @@ public:
         void OnUpdatedBlock(const SquadPlace& place) override;
     };
 
-    Bound<SceneObject> obj_Main{"obj_Main"};  // all but what lets him choose his heroes
+    Bound<SceneObject> obj_Main{"obj_Main"};  // everything but the deck editor
     Bound<UISheet> sheet_Stagelist{"obj_Main/sheet_Stagelist"}, sheet_Rewardlist{"obj_Main/sheet_Rewardlist"},
         sheet_Squadlist{"obj_Main/sheet_Squadlist"};
     Bound<UIButtonEx> btn_Close{"btn_Close"}, btn_Deplay{"obj_Main/btn_Deplay"}, btn_Sweep{"obj_Main/btn_Sweep"},
@@ -83,10 +83,10 @@ protected:
     bool ConfirmToClose(const Button* pressed) override;
 
     const StageRow* Row() const;
-    bool IsReached() const;  // he has won at the stage before
+    bool IsReached() const;  // whether the player has won the previous stage
     virtual ExploreDeckEditor& Editor() = 0;
     virtual ExploreDeck DeckAfterCancel() const { return m_deck; }
-    virtual void ConfirmDeparture() { Depart(); }  // he has touched "play", and could
+    virtual void ConfirmDeparture() { Depart(); }  // the player has tapped "play", can pay and has chosen heroes
     void Depart();
 
 private:
@@ -96,7 +96,7 @@ private:
     void Play(Cue cue) const;
     Routine PlayClose();
 
-    bool HasChapter() const;  // else the stage stands alone
+    bool HasChapter() const;  // false: the stage stands alone
     void ShowStages();
     void ShowStage();
     void ShowPrice();

@@ -1,4 +1,4 @@
-// What a stage of an explore battle costs, on its button and when it is touched.
+// Shows the price of a stage of the explore battles on its button, and checks whether the player can pay it.
 //     ShowStagePrice(lbl_UseCount, stage);
 //     if (CanPayForStage(stage)) SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(…);
 #pragma once
@@ -13,6 +13,6 @@ struct COMMON_EXPLOREBATTLE_INFO_STAGE;
 }
 
 void ShowStagePrice(engine::Label* label, const gen::COMMON_EXPLOREBATTLE_INFO_STAGE& stage);
-bool CanPayForStage(const gen::COMMON_EXPLOREBATTLE_INFO_STAGE& stage);  // else he is offered what he lacks
+bool CanPayForStage(const gen::COMMON_EXPLOREBATTLE_INFO_STAGE& stage);  // if not, offers what the player lacks
 
 }  // namespace game

@@ -86,12 +86,12 @@ void SuppressionDeckEditor::ShowModels() {
     s_picture->width = static_cast<int>(size.x);
     s_picture->height = static_cast<int>(size.y);
     txt_modelview->texture = s_picture;
-    const float part = size.y / size.x;  // a strip in its middle
+    const float part = size.y / size.x;  // the middle of the picture, as wide as it is high
     txt_modelview->uvRect = {(1 - part) / 2, 0, part, 1};
     m_view->ModelCamera().target = s_picture;
 }
 
-// One of them
+// Details of a hero
 
 void SuppressionDeckEditor::ShowDetails(int place) {
     const bool isShown = place >= 0 && place != m_explained && Deck().At(place);

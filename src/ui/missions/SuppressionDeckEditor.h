@@ -1,4 +1,4 @@
-// The deck of a suppression's stage: its heroes stand there as models, and a panel tells what one of them can do.
+// Edits the deck of a suppression stage. The heroes stand there as models, and a panel tells what one of them can do.
 #pragma once
 #include "ui/missions/ExploreDeckEditor.h"
 #include "ui/missions/OfficerCard.h"
@@ -16,7 +16,7 @@ public:
         void Show(const HeroObj& hero, bool isLeader) const;
     };
     struct Place {
-        HeldButton btn_officer{"btn_officer"};  // stays where nobody stands: heroes are dropped there
+        HeldButton btn_officer{"btn_officer"};  // active at a free place too, since heroes are dropped on it
         BoundGroup<Face> face{"btn_officer/obj_select"};
         Bound<SceneObject> obj_empty{"obj_empty"};
         Bound<UIButtonEx> btn_detail{"btn_detail"};
@@ -36,7 +36,7 @@ public:
     BoundGroups<Place> places{"deck", ExploreDeck::kPlaces};
     BoundGroup<Face> dragged{"Obj_Swap"};
     BoundGroup<Details> details{"obj_GroupDetail"};
-    Bound<UIButtonEx> btn_Collider{"btn_Collider"};  // behind the details
+    Bound<UIButtonEx> btn_Collider{"btn_Collider"};  // behind the details; a touch closes them
     Bound<TextureWidget> txt_modelview{"txt_modelview"};
 
 private:
@@ -51,7 +51,7 @@ private:
     void ShowDetails(int place);
     void ShowModels();
 
-    int m_explained = -1;  // the place whose hero the panel tells of
+    int m_explained = -1;  // the place whose hero the panel shows; -1: none
     Ref<GUI_ModelView> m_view;
     Ref<GUI_ModelView_Suppression> m_models;
 };

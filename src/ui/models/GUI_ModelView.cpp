@@ -33,7 +33,7 @@ void GUI_ModelView::Load(GUIDisplayBase& display, const ModelAsset& asset, PARAM
 void GUI_ModelView::MakeRoot(const std::string& name) {
     if (!m_root || m_root->object().name != name) {
         SceneObject& made = MakeModel(GamePath::UI, name, object());
-        if (m_model) m_model->setParent(&made);  // perhaps only the frame changes
+        if (m_model) m_model->setParent(&made);  // the model stays if only the frame changes
         if (m_root) destroy(m_root->object());
         m_root = made.getOrAdd<ModelViewRoot>();
         m_root->DM_FX->setActive(false);
@@ -41,7 +41,7 @@ void GUI_ModelView::MakeRoot(const std::string& name) {
         m_effect.clear();
     }
     SceneObject& root = m_root->object();
-    root.localPosition = {0, m_layer == layerNumber(kTalks) ? 50'000 : 0, 0};  // away from the windows' own
+    root.localPosition = {0, m_layer == layerNumber(kTalks) ? 50'000 : 0, 0};  // away from the models of windows
     root.localScale = Vec3(1);
     m_root->Animation->setEnabled(false);
 
@@ -160,7 +160,7 @@ void GUI_ModelView::SetDistrict(std::int64_t districtKind) {
     PlaceModel(found == places.end() ? nullptr : *found);
 }
 
-// Its materials
+// Materials
 
 void GUI_ModelView::SetModelMaterialProperty(std::string_view property, float value) {
     for (Renderer* const renderer : m_model->getAll<Renderer>()) {

@@ -1,7 +1,7 @@
-// A hero, a unit, a missile or a skin as a model inside a window, which the player can turn and zoom:
+// Shows a hero, a unit, a missile or a skin as a model inside a window. The player can turn and zoom it:
 //     auto* const view = GUI_ModelViewManager::LoadFromQDT(*this, ObjID(EnumCategory::Hero, m_param.hero));
 //     if (view) view->PlayAnimationSequence();
-// It ends when its window closes.
+// The view is destroyed when its window closes.
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Camera.h"
@@ -15,34 +15,34 @@ namespace game {
 class GUIDisplayBase;
 
 struct ModelAsset {
-    std::string root;         // the frame around it, one for each kind of model
+    std::string root;         // the frame around the model, one for each kind of model
     std::string group, name;  // of the model itself
 };
 
-// What every frame has. A template may say where each stands.
+// The parts that every frame has. A template may say where each of them is.
 class ModelViewRoot : public Component {
 public:
-    Bound<Camera> ViewCamera{"Camera"}, BG{"BG"};  // the second draws what is behind the model
+    Bound<Camera> ViewCamera{"Camera"}, BG{"BG"};  // BG draws what is behind the model
     Bound<SceneObject> DM_FX{"DM_FX"}, Effect_Point{"Effect_Point"}, DM_FX_RareGrade{"DM_FX_RareGrade"};
     Bound<BoxCollider> TouchArea{"TouchArea"};
     Bound<Animator> Animation{""};
 };
 
-// On a template of lights: how the camera looks at the model.
+// A component of a template of lights. Tells how the camera looks at the model.
 class GUI_Light : public Component {
 public:
     Setting<Vec3> camPosition{"camPosition", {0, 0, -3412}};
-    Setting<float> camAngleWidth{"camAngleWidth", 30};  // degrees, or half the height of a flat picture
-    void SetPointLightRange() const;                    // on a narrower screen the first one reaches less far
+    Setting<float> camAngleWidth{"camAngleWidth", 30};  // degrees; half the height for an orthographic camera
+    void SetPointLightRange() const;                    // on narrower screens the point light reaches less far
     void ResetPointLightRange() const;
     void awake() override;
 
 private:
     Light* PointLight() const;
-    float m_pointLightRange = 0;  // as it was drawn
+    float m_pointLightRange = 0;  // range in the template
 };
 
-// On a model's template, once for each window or district where it stands differently.
+// A component of a model's template, one for each window or district where the model stands differently.
 class ModelViewParam : public Component {
 public:
     Setting<std::string> GUI_Name{"GUI_Name"};  // the window's class
@@ -63,15 +63,15 @@ public:
         bool touchEnable = false;
         Vec3 touchAreaSize{0, 0, 0}, touchAreaPosition{0, 0, 0};
         int cameraDepth = 11;
-        bool isInRealTime = false;  // it moves on while the game's time stands still
+        bool isInRealTime = false;  // moves even while the game's time stands still
         bool isHologram = false;
         bool useBlackBG = false;
-        std::string lightSettingPrefabName = {};  // else those of the model, if it has some
-        float zoomMax = 1.5f, zoomMin = 25;       // degrees: the nearest, the farthest
-        std::int64_t qdtKind = 0;                 // of CLIENT_MODELVIEW_TRANSFORM_INFO, for the portrait
+        std::string lightSettingPrefabName = {};  // empty: the model's own lights, if it has any
+        float zoomMax = 1.5f, zoomMin = 25;       // field of view in degrees: nearest, farthest
+        std::int64_t qdtKind = 0;                 // row of CLIENT_MODELVIEW_TRANSFORM_INFO, for portrait mode
     };
 
-    // Again with another model or frame, or to place it anew.
+    // Can be called again to show another model or frame, or to place the model anew.
     void Load(GUIDisplayBase& display, const ModelAsset& asset, PARAM param, std::string_view layer = kWindows);
     SceneObject& Model() const { return *m_model; }
     ModelViewRoot& Root() const { return *m_root; }
@@ -79,62 +79,62 @@ public:
     SceneObject& Lights() const { return *m_lights; }
     void SetLights(SceneObject& lights) { destroy(*std::exchange(m_lights, lights)); }
     const GUIDisplayBase* Display() const { return m_display.get(); }
-    int index = 0;                    // among the views of its window
+    int index = 0;                    // number among the views of its window
     std::uint64_t controlDataID = 0;  // its entry in GUI_ModelViewManager::CameraControlData
 
-    void SetVisible(bool show) {  // as its window wants it
+    void SetVisible(bool show) {  // set by the window that owns the view
         m_param.show = show;
         object().setActive(show && !m_isHidden);
     }
-    void SetHidden(bool hidden) {  // whatever the window wants
+    void SetHidden(bool hidden) {  // hides the view even if the window shows it
         m_isHidden = hidden;
         SetVisible(m_param.show);
     }
-    void SetDistrict(std::int64_t districtKind);  // places it as its ModelViewParam says for this one
+    void SetDistrict(std::int64_t districtKind);  // places the model as its ModelViewParam for this district says
 
-    // Values of the shaders, until they are reset.
+    // Changes a shader value of the model until it is reset.
     void SetModelMaterialProperty(std::string_view property, float value);
-    void ResetModelMaterialProperty(std::string_view property = {});  // all
+    void ResetModelMaterialProperty(std::string_view property = {});  // empty: resets all
 
-    // ModelViewTouch.cpp: what the player's fingers do
+    // ModelViewTouch.cpp: turning and zooming
     enum CONTROL_MODE : unsigned { NONE = 0, MOVE_Y = 2, ROTATE_X = 4, ZOOM = 32, ALL = 63 };
     void SetControlMode(unsigned mode) { m_controlMode = mode; }
     Callable<void()> onClick;
     Setting<float> rotate_spd{"rotate_spd", 900};  // degrees a second
     Setting<float> perspectiveZoomSpeed{"perspectiveZoomSpeed", 0.01f}, orthoZoomSpeed{"orthoZoomSpeed", 0.01f};
-    void RotateXModel(bool toTheLeft);  // for this frame
-    void SetPortraitMode();             // close to the face, and back
+    void RotateXModel(bool toTheLeft);  // call in each frame to keep turning
+    void SetPortraitMode();             // moves the camera close to the face, or back
     bool IsPortrait() const { return m_isPortrait; }
     void ResetPortraitTransform();
     void ResetModelTransform();
     void ResetCameraTransform();
 
-    // ModelViewShow.cpp: what it plays
+    // ModelViewShow.cpp: animations and effects
     enum class AnimationType { None, Spawn, Idle, Repeat, Injury, Prison, Labor, Recover, Levelup, Gradeup_Start };
     bool PlayAnimation(std::string_view state, float blendSeconds = 0, UnitAnimator::Done done = {});
     void PlayAnimation(AnimationType type, AnimationType next = AnimationType::None, float blendSeconds = 0);
-    void PlayAnimationSequence();  // it comes, stands, and then moves about
+    void PlayAnimationSequence();  // the model comes, stands, and then moves about
     float GetAnimationStateLength(AnimationType type) const;
     AnimationType GetCurrentAnimationType() const;
-    void PlayEffect(std::string_view name);  // in place of the last; empty: none
+    void PlayEffect(std::string_view name);  // replaces the last effect; empty: none
     void PlayRecoverEffect() { PlayEffect("fx_ui_recovery"); }
     void PlayLevelupEffect() { PlayEffect("fx_ui_herolevelup"); }
     void PlayGradeupStartEffect() { PlayGradeup("gui_modelview_hero_grade_start"); }
     void PlayGradeupEndEffect() { PlayGradeup("gui_modelview_hero_grade_end"); }
     void StopGradeupEffect();
     void PlayModelViewAnimation(std::string_view partOfRoot, std::string_view state);
-    void PlayRareGradeEffect(int rareGrade, float offsetX);  // 1 to 4; else none
+    void PlayRareGradeEffect(int rareGrade, float offsetX);  // 1 to 4; other values: none
     void StopRareGradeEffect() { m_rareGrade.Hide(); }
 
     void update() override;
-    void onDisable() override { m_fingers.clear(); }  // who lets go meanwhile doesn't tap
+    void onDisable() override { m_fingers.clear(); }  // so that lifting a finger meanwhile isn't a tap
 
 private:
     void MakeRoot(const std::string& name);
     void TakeModel(const ModelAsset& asset);
     void MakeLights(const std::string& model);
     void PlaceModel(const ModelViewParam* place);
-    void SetPerspective(float degrees);  // as wide as on a screen of 16:9
+    void SetPerspective(float degrees);  // on narrow screens, the view is as wide as at 16:9
     void ApplyLight();
 
     SceneObject* FindPart(std::string_view name) const;

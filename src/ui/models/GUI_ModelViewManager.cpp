@@ -21,7 +21,7 @@ using GamePath::eAssetType;
 
 static std::vector<Ref<GUI_ModelView>> s_views;
 
-// What each content looks like
+// The model for each content
 
 static std::string SkinAsset(const COMMON_CUSTOMIZING_INFO::tagTABLE& skin) {
     if (skin.KIND != COMMON_CUSTOMIZING_INFO::DEFAULT_ISLE_SKIN_KIND) return std::string(skin.AssetName);
@@ -85,7 +85,7 @@ GUI_ModelView* GUI_ModelViewManager::Load(GUIDisplayBase& display, const ModelAs
         view->index = place.index;
         s_views.push_back(*view);
         display.onClosedOnceCallback.add({*view, [view](GUIDisplayBase&, bool) {
-                                              // Forgotten at once: the window may open again in this very frame.
+                                              // Removed at once, since the window may open again in this very frame.
                                               std::erase_if(s_views,
                                                             [&](const auto& each) { return each.get() == view; });
                                               destroy(view->object());
@@ -102,7 +102,7 @@ GUI_ModelView* GUI_ModelViewManager::Load(GUIDisplayBase& display, const ObjID& 
     return nullptr;
 }
 
-// A skin's place is told by the row that the skin names.
+// A skin names the row that tells how its model is placed.
 static std::int64_t KindInTransforms(const ObjID& content) {
     const auto kind = static_cast<std::int64_t>(content.KIND());
     if (content.Category() != EnumCategory::Customizing) return kind;

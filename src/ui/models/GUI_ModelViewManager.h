@@ -1,4 +1,4 @@
-// The models that windows show. Each window may have several, told apart by an index.
+// Manages the models that windows show. A window may have several of them, told apart by an index.
 #pragma once
 #include <map>
 
@@ -12,24 +12,23 @@ struct Place {
     std::string_view layer = GUI_ModelView::kWindows;
 };
 
-// The same view again for the same window and index. Null, and a line in the log, for what has no model.
+// Calls for the same window and index return the same view. Null, and an error in the log, if there is no model.
 GUI_ModelView* Load(GUIDisplayBase& display, const ModelAsset& asset, const GUI_ModelView::PARAM& param,
                     const Place& place = {});
 GUI_ModelView* Load(GUIDisplayBase& display, const ObjID& content, const GUI_ModelView::PARAM& param,
                     const Place& place = {});
-// Placed as CLIENT_MODELVIEW_TRANSFORM_INFO says for this window.
+// Place the model as CLIENT_MODELVIEW_TRANSFORM_INFO says for this window.
 GUI_ModelView* LoadFromQDT(GUIDisplayBase& display, const ObjID& content, const Place& place = {});
 GUI_ModelView* LoadFromQDT(GUIDisplayBase& display, std::int64_t row, const Place& place = {});
-ModelAsset GetModelAssetData(const ObjID& content);  // without a name when there is none
+ModelAsset GetModelAssetData(const ObjID& content);  // the name is empty if there is no model
 
 GUI_ModelView* Find(const GUIDisplayBase& display, int index = 0);
 void DestroyModelView(const GUIDisplayBase& display, int index = 0);
-void ShowAll(bool show);  // each as its window wants it, once they are shown again
-void Reset();             // ends all
+void ShowAll(bool show);  // true: each view is shown again if its window wants it
+void Reset();             // destroys all views
 bool CheckLoadedModelView();
 
-// Where cameras stand, and where they stood at first, for windows that come back to it. A view names its own by
-// `controlDataID`.
+// Where cameras stand now and stood at first, for windows that come back there. The key is the view's `controlDataID`.
 struct CameraControl {
     Vec3 position{0, 0, 0};
     Quat rotation{1, 0, 0, 0};

@@ -1,4 +1,4 @@
-// What a model in a window plays, and the effects around it.
+// Plays the animations of a model in a window, and the effects around it.
 #include <algorithm>
 
 #include "core/scene/TransformExtensionMethods.h"

@@ -1,4 +1,4 @@
-// How the player turns a model, looks up and down at it, and comes closer.
+// Lets the player turn a model, look up and down at it, and come closer.
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +12,7 @@
 
 namespace game {
 
-// The model's frame lies among the windows, so it is touched through their camera.
+// The model's frame lies among the windows, so touches on it are found with their camera.
 bool GUI_ModelView::IsTouched(Vec2 point) const {
     const GUIWorkspace* const workspace = GUIScene::Instance() ? GUIScene::Instance()->Workspace() : nullptr;
     const Camera* const camera = workspace ? workspace->MainCamera() : nullptr;
@@ -47,7 +47,7 @@ void GUI_ModelView::update() {
     }
 }
 
-// A finger keeps to the way on which it began.
+// A finger keeps to the axis on which it began to move.
 void GUI_ModelView::Turn(Vec2 moved) {
     if (m_axis == Axis::None && moved != Vec2(0)) m_axis = std::abs(moved.x) > std::abs(moved.y) ? Axis::X : Axis::Y;
     if (m_axis == Axis::X && m_controlMode & ROTATE_X) {
@@ -56,7 +56,7 @@ void GUI_ModelView::Turn(Vec2 moved) {
         ModelCamera().object().localPosition.y -= moved.y;
     }
 }
-void GUI_ModelView::Zoom(float pixels) {  // that the fingers have come closer
+void GUI_ModelView::Zoom(float pixels) {  // pixels: how much closer together the fingers are
     if (!(m_controlMode & ZOOM)) return;
     Camera& camera = ModelCamera();
     if (camera.orthographic) {

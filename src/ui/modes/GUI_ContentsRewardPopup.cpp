@@ -20,7 +20,7 @@ void GUI_ContentsRewardPopup::OnBuilt() {
     BindControlEvent(m_btn_Config, &Me::OnClickClose);
 }
 
-// Nothing for a level that the table doesn't have.
+// Empty if the table doesn't have the level.
 static std::optional<std::vector<ObjID>> RewardsOf(GUI_ContentsRewardPopup::ContentsType type, std::int64_t level) {
     if (type == GUI_ContentsRewardPopup::ContentsType::Nano) {
         const auto* const row = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(level);

@@ -1,4 +1,4 @@
-// What each level of the sniper or the machine gun brings, at the player's own.
+// Lists the rewards for each level of the sniper or the machine gun, and begins at the player's own level.
 #pragma once
 #include "ui/sheets/UISheetBlock.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"

@@ -29,7 +29,7 @@ bool GUI_MachineGun::IsTutorial() const {
     return mode && mode->TutorialActive;
 }
 void GUI_MachineGun::OnRefreshed(const Param& param, bool) {
-    if (!param) return;  // the match goes on
+    if (!param) return;  // only redrawn: the match goes on
     m_isMissileReady = true;
     m_kills = m_second = -1;
     m_timeTalks = m_killTalks = 0;
@@ -95,7 +95,7 @@ void GUI_MachineGun::ShowTime() {
 
 // Talks
 
-// The mode's table says who speaks after how many seconds or kills; one of each kind a frame.
+// The mode's table says after how many seconds or kills a line is spoken. A frame speaks at most one of each kind.
 void GUI_MachineGun::Speak() {
     const auto& table = COMMON_MACHINEGUNMODE::Instance();
     const auto* const mode = table.GetMODETABLE(m_param.m_ModeKIND);
@@ -119,7 +119,7 @@ void GUI_MachineGun::Say(const std::string& text, float time) {
     box.lbl_Contents->text = text;
     box.MainGO->localPosition.y = 0;
     box.MainGO->setActive(true);
-    AnimatorExtension::StopCallback(box.animator);  // it may still be fading
+    AnimatorExtension::StopCallback(box.animator);  // the box may still be fading out
     box.animator->play("fx_ui_machinegun_tooltip01_start");
 }
 void GUI_MachineGun::ShowTalks() {
@@ -146,7 +146,7 @@ void GUI_MachineGun::ShowAim(bool isShooting) {
 void GUI_MachineGun::OnClickSkill() {
     if (!Gun::IsLocked()) Gun::ShotMissile();
 }
-void GUI_MachineGun::OnClickReload() {}  // its magazine is filled again when it is empty, never before
+void GUI_MachineGun::OnClickReload() {}  // the gun reloads by itself when the magazine is empty, never before
 void GUI_MachineGun::OnClickClose() {
     MessageBox::Show(Util::Text("COMMON_NANOMODE_EXIT_TITLE"), Util::Text("COMMON_NANOMODE_EXIT_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {

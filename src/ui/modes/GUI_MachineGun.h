@@ -1,5 +1,5 @@
-// What the player of the machine gun sees beside it: bullets, kills, the time that is left, and who says what. Closing
-// it leaves the gun.
+// Shows what the player needs to know at the machine gun: bullets, kills, the time left, and what others say. Closing
+// the window leaves the gun.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/modes/ModeHeroPanel.h"
@@ -17,7 +17,7 @@ public:
         Bound<Label> lbl_Contents{"#lbl_Contents"};
         Bound<Animator> animator{""};
     };
-    static constexpr int kTalks = 2;  // at once: the newest below
+    static constexpr int kTalks = 2;  // shown at once, the newest at the bottom
 
     Bound<UIButtonEx> _btn_Skill{"_btn_Skill"}, _btn_Reload{"_btn_Reload"}, _btn_Close{"_btn_Close"};
     Bound<Label> _lbl_Bullet{"_lbl_Bullet"}, _lbl_Lv{"_lbl_Lv"}, _lbl_Point{"_lbl_Point"};
@@ -29,7 +29,7 @@ public:
     Bound<SceneObject> goFXEmergencyFirst{"goFXEmergencyFirst"}, goFXEmergencySecond{"goFXEmergencySecond"};
     Bound<SceneObject> goNanoInfo{"goNanoInfo"};
     BoundGroup<ModeHeroPanel> hero{"goNanoInfo/hero"};
-    BoundGroups<TalkBox> talks{"goTalkBoxRoot/goTalkBox", kTalks + 1};  // one more, which fades
+    BoundGroups<TalkBox> talks{"goTalkBoxRoot/goTalkBox", kTalks + 1};  // one more, which fades out
 
     void ShowAim(bool isShooting);
 

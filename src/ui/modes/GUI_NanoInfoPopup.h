@@ -1,4 +1,5 @@
-// Before a match at the machine gun: the player's level and rank there, the hero who helps, and when he may play.
+// Opens before a match at the machine gun. Shows the player's level and rank there, the hero who helps, and when the
+// next match can begin.
 #pragma once
 #include "ui/controls/HeroStars.h"
 #include "ui/sheets/UISheetBlock.h"
@@ -30,7 +31,7 @@ public:
     Bound<ProgressBar> m_pgr_ExpBar{"m_pgr_ExpBar"};
     Bound<UIButtonEx> m_btn_Reward{"m_btn_Reward"}, m_btn_Rank{"m_btn_Rank"}, m_btn_Shop{"m_btn_Shop"};
     Bound<UIButtonEx> m_btn_Close{"m_btn_Close"}, m_btn_Help{"m_btn_Help"};
-    Bound<SceneObject> m_obj_Start{"m_obj_Start"}, m_obj_RemainTime{"m_obj_RemainTime"};  // one of them
+    Bound<SceneObject> m_obj_Start{"m_obj_Start"}, m_obj_RemainTime{"m_obj_RemainTime"};  // one of them is shown
     Bound<UIButtonEx> m_btn_Start{"m_obj_Start/m_btn_Start"};
     Bound<Label> m_lbl_RemainTime{"m_obj_RemainTime/m_lbl_RemainTime"};
 

@@ -23,7 +23,7 @@ void GUI_NanoKilledPopup::OnBuilt() {
     BindControlEvent(m_btn_OK, &GUI_NanoKilledPopup::OnClickOK);
 }
 void GUI_NanoKilledPopup::OnRefreshed(const Param& param, bool) {
-    if (!param) return;  // it goes on
+    if (!param) return;  // only redrawn: the popup goes on
     m_anim_LV->play("fx_ui_nano_levelup_idle");
     Show(m_anim_Exp, false);
     m_go_ExpRoot->setActive(false);

@@ -1,4 +1,4 @@
-// How a match at the machine gun went, and after a moment what it brings. Closing it leaves the gun.
+// Shows the result of a match at the machine gun and, after a moment, the rewards. Closing the popup leaves the gun.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/sheets/UISheetBlock.h"

@@ -20,7 +20,7 @@ void ModeGuide::End() {
 }
 
 void GUI_NoticeGuid::OnRefreshed(const Param& param, bool isOpening) {
-    if (isOpening) s_step = 0;  // steps taken before it opened concern nobody
+    if (isOpening) s_step = 0;  // steps taken before it opened don't count
     const PARAM* const given = param.As<PARAM>();
     if (given && m_texts.empty()) m_texts = given->Title;
     if (!m_texts.empty()) m_contentText->text = m_texts.front();

@@ -1,4 +1,4 @@
-// Leads through something new, one text at a time; who opened it says when the player has done a step (ModeGuide).
+// Guides the player through something new, one text at a time. ModeGuide opens it and tells it when a step is done.
 #pragma once
 #include <string>
 #include <vector>

@@ -36,7 +36,7 @@ namespace game {
 static constexpr double kNotice = 3;  // seconds
 static constexpr std::int64_t kZoomSound = 25002, kVisionSound = 25006;
 
-// An enemy of several levels counts as the highest.
+// If the table has several levels of an enemy, the last one counts, which is the highest.
 static const COMMON_SNIPERMODE::tagENEMYTABLE* EnemyOf(const ObjID& unit) {
     const COMMON_SNIPERMODE::tagENEMYTABLE* found = nullptr;
     for (const auto& enemy : COMMON_SNIPERMODE::Instance().GetENEMYTABLE()) {
@@ -68,7 +68,7 @@ void GUI_Sniper::OnOpened(const Param&) {
     m_killed = {};
     m_annihilated = m_guildNotice = nullptr;
     m_isHeadShot = false;
-    m_level = 0;  // shown without its effects at first
+    m_level = 0;  // so that the first draw plays no effects
     for (SceneObject* const hidden :
          {static_cast<SceneObject*>(rewardObj->slotObj), static_cast<SceneObject*>(_ExpEffect_Root),
           static_cast<SceneObject*>(_goComboRoot), static_cast<SceneObject*>(_goComboIcon),
@@ -195,7 +195,7 @@ void GUI_Sniper::OnClickReload() {
     OnClickBulletShop();
 }
 void GUI_Sniper::OnClickBulletShop() {
-    const auto toGoldShop = [] {  // which opens once he has left the scope
+    const auto toGoldShop = [] {  // the shop opens once the player has left the scope
         SniperViewManager::SetCloseCallBack([] { GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP); });
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_Sniper>();
     };
@@ -222,7 +222,7 @@ void GUI_Sniper::ShowLevel(bool animated) {
     _lbl_Level->text = Util::MakeAmountString(level);
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderSniperPoint);
     const bool isMore = std::exchange(m_points, points) != points && animated;
-    Show(_ExpUpAnim, false);  // it begins anew
+    Show(_ExpUpAnim, false);  // restarts the animation
     Show(_ExpUpAnim, isMore);
     const auto* const row = COMMON_SNIPER_LV_INFO::Instance().GetTABLE(level);
     if (row) ShowModePoints(*_pro_ExpBar, *_lbl_Exp, points, row->ExperiencePointMAX);
@@ -305,7 +305,7 @@ void GUI_Sniper::OnNetwork(const REFRESH_NETWORK_STATE& state) {
     _netStateIcon->setActive(state.PingState != EnumPingState::Normal);
 }
 
-// What a kill brings
+// Rewards for a kill
 
 void GUI_Sniper::OnItems(const DATA_BASE_INFO_ITEM& changed) {
     if (m_killed.IsEmpty()) {
@@ -329,7 +329,7 @@ void GUI_Sniper::OnItems(const DATA_BASE_INFO_ITEM& changed) {
         const auto package = User::InventoryContainer().Find(
             [&](const ItemObj& item) { return item.MyObjID.ContentID() == content && item.Count() > 0; });
         if (!package) continue;
-        SendHandle::SendGS_INVEN_USE_PACKAGE_REQ(package->MyObjID, more);  // what it holds comes next
+        SendHandle::SendGS_INVEN_USE_PACKAGE_REQ(package->MyObjID, more);  // the package's contents arrive next
         return;
     }
 }
@@ -362,7 +362,7 @@ void GUI_Sniper::ShowReward(std::string_view sprite, std::int64_t count, const s
     rewardObj->slotObj->setActive(true);
 }
 
-// Up to the most that are counted each shot has its own words, after that any.
+// Counts the animals up to a maximum. Each count has its own text; from the maximum on, the text is random.
 void GUI_Sniper::HuntingToSniperMode() {
     const auto& table = CLIENT_STATIC_TERRITORY_CUTSCENE_INFO::Instance();
     const int most = CLIENT_STATIC_TERRITORY_CUTSCENE_INFO::MAX_HUNTING_COUNT;

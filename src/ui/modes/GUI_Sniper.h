@@ -1,5 +1,5 @@
-// What the player sees beside the scope: bullets, zoom, his level as a sniper, the hero who helps, and what a kill
-// brings. Closing it leaves the scope.
+// Shows what the player needs to know at the sniper's scope: bullets, zoom, his level, the hero who helps, and the
+// rewards for a kill. Closing the window leaves the scope.
 #pragma once
 #include "engine/Animator.h"
 #include "events/ClientEvents.h"
@@ -35,7 +35,7 @@ public:
         void OnUpdatedBlock(const ZoomData& item) override { lbl_Scope->text = item.Scope; }
     };
 
-    Bound<SceneObject> _OutRoot{"_OutRoot"}, _ZoomRoot{"_ZoomRoot"}, _InfoRoot{"_InfoRoot"};  // wide; near
+    Bound<SceneObject> _OutRoot{"_OutRoot"}, _ZoomRoot{"_ZoomRoot"}, _InfoRoot{"_InfoRoot"};  // _ZoomRoot: zoomed in
     Bound<UIButtonEx> _btn_Close{"_btn_Close"}, _btn_ZoomIn{"_btn_ZoomIn"}, _btn_VisionMode{"_btn_VisionMode"};
     Bound<UIButtonEx> _btn_Reload{"_btn_Reload"}, _btn_Reload_Shop{"_btn_Reload_Shop"};
     Bound<UIButtonEx> _btn_RewardInfo{"_btn_RewardInfo"}, _btn_CaracterInfo{"_btn_CaracterInfo"};
@@ -60,12 +60,12 @@ public:
     Bound<SceneObject> go_HuntingNotice{"go_HuntingNotice"};
     Bound<Label> _lbl_HuntingNotice{"go_HuntingNotice/_lbl_HuntingNotice"};
 
-    void ShotTarget();  // it lives
+    void ShotTarget();  // hit, but still alive
     void KillTarget(const SniperHit& hit);
-    void TargetAnnihilation(std::int64_t kind);  // that was the last one
-    void ShotBullet();                           // he tried, without a single one
-    bool CheckReload();                          // whether he has to: it loads, or offers bullets
-    void HuntingToSniperMode();                  // he has shot an animal
+    void TargetAnnihilation(std::int64_t kind);  // no target is left
+    void ShotBullet();                           // the player has no bullets at all
+    bool CheckReload();                          // true: the rifle has to be loaded first, or bullets are offered
+    void HuntingToSniperMode();                  // the player has shot an animal
 
     bool UseAnyKeyInput() const override { return true; }
     bool OnKeyDown(Key key) override;
@@ -100,8 +100,8 @@ private:
     Routine Zoom();
     static Routine ShowFor(Ref<SceneObject> notice, double time);
 
-    std::function<void()> m_annihilated, m_guildNotice;  // told once he looks up from the scope
-    ObjID m_killed;                                      // whose reward is still to come
+    std::function<void()> m_annihilated, m_guildNotice;  // notices that wait until the player zooms out
+    ObjID m_killed;                                      // the killed target whose reward is still to come
     std::int64_t m_expPoint = 0;                         // of the last kill
     std::int64_t m_points = -1, m_level = 0, m_combo = 0;
     int m_slider = 0;  // percent

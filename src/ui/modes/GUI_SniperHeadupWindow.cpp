@@ -16,7 +16,7 @@
 
 namespace game {
 
-// A guild member's target bears his face, others their level's.
+// The target of a guild member has the member's portrait, all others the icon of their level.
 void SniperHeadUpIcon::Show(const SniperViewManager::Mark& mark) {
     const auto member = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(mark.userID));
     const Drawn drawn{mark.userID, member ? std::optional(member->ImageID) : std::nullopt};

@@ -1,4 +1,4 @@
-// The marks over the sniper's targets: one for each kind, which leads there when it is touched.
+// Shows marks over the sniper's targets, one for each kind. Touching a mark moves the view to its target.
 #pragma once
 #include <map>
 #include <optional>
@@ -20,7 +20,7 @@ public:
     void Show(const SniperViewManager::Mark& mark);
 
 private:
-    using Drawn = std::pair<std::int64_t, std::optional<std::uint64_t>>;  // whom, and with which portrait of a member
+    using Drawn = std::pair<std::int64_t, std::optional<std::uint64_t>>;  // user id, and portrait of a guild member
     Drawn m_drawn{-1, {}};
 };
 

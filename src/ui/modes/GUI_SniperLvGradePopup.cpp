@@ -83,7 +83,7 @@ void GUI_SniperLvGradePopup::OnClickLeft() {
 }
 void GUI_SniperLvGradePopup::OnClickRight() {
     const Util::HeroStep next = Util::GetHeroGrade(Kind(), m_browsed);
-    if (!m_hero) {  // the limit is for those who have him
+    if (!m_hero) {  // limit grades are only for players who have the hero
         const Util::HeroStep last{Grades::DEFAULT_GRADE_LEVEL, Grades::DEFAULT_GRADE_PIECE};
         return Browse(next.Grade < last.Grade ? next : last);
     }

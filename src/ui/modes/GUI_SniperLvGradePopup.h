@@ -1,4 +1,4 @@
-// The grades of the hero who helps the sniper, and what each does for him.
+// Shows the grades of the hero who helps the sniper, and what each grade brings.
 #pragma once
 #include "ui/controls/HeroStars.h"
 #include "ui/sheets/UISheetBlock.h"
@@ -9,7 +9,7 @@ namespace game {
 class GUI_SniperLvGradePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID HeroID;  // his kind
+        ObjID HeroID;  // the hero's kind
     };
     struct ItemData {
         std::string szName, szDec, szLv, szSpriteKey;
@@ -31,7 +31,7 @@ public:
     Bound<UISheet> m_Sheet_Buff{"m_Sheet_Buff"};
     Bound<UIButtonEx> m_btn_Left{"m_btn_Left"}, m_btn_Right{"m_btn_Right"}, m_btn_OK{"m_btn_OK"};
     BoundGroups<GradGroup> m_list_Grad{"m_list_Grad", HeroStars::kCount};
-    HeroStars stars{"go_ActiveGrade", "limitGrade", HeroStars::Size::Big};  // his own
+    HeroStars stars{"go_ActiveGrade", "limitGrade", HeroStars::Size::Big};  // the hero's own grade
 
 protected:
     void OnBuilt() override;
@@ -46,7 +46,7 @@ private:
     std::int64_t Kind() const { return static_cast<std::int64_t>(m_param.HeroID.KIND()); }
 
     PARAM m_param;
-    Ptr<const HeroObj> m_hero;  // null: he hasn't got him
+    Ptr<const HeroObj> m_hero;  // null: the player doesn't have the hero
     Util::HeroStep m_browsed;
 };
 

@@ -1,4 +1,4 @@
-// "All down": plays once when the last target of the sniper has fallen, and goes.
+// Announces that the sniper's last target has fallen, and closes by itself.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/system/WindowDisplay.h"

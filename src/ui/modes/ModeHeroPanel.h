@@ -1,4 +1,4 @@
-// The hero who helps in a mode that the player shoots in himself, and what he does for it.
+// Shows the hero who helps the player at the sniper's scope or the machine gun, and the hero's skills for it.
 #pragma once
 #include "model/heroes/ModeHero.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -18,7 +18,7 @@ struct ModeHeroPanel {
     void Show(std::int64_t heroKind, std::span<const EnumBuffCategory> effects) const;
 };
 
-// How far he has come to his next level there.
+// Shows the player's progress to the next level of the mode.
 void ShowModePoints(ProgressBar& bar, Label& label, std::int64_t points, std::int64_t full);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A row of CLIENT_CDR_BUFF_INFO as lists show it: what the player's buffs add up to there.
+// A row of CLIENT_CDR_BUFF_INFO as text for a list: its name, and the sum of the player's buffs for it.
 //     const CommanderBuff buff = CommanderBuffOf(row, &SumOfAll);
 //     if (!buff.isEmpty) rows.push_back({buff.name, buff.value});
 #pragma once
@@ -11,9 +11,9 @@
 namespace game {
 
 struct CommanderBuff {
-    std::string name, value;  // without a value for a row that is only a title
+    std::string name, value;  // value is empty if the row is only a title
     bool isEmpty = true;
-    bool hasAny = false;  // perhaps in a way that isn't shown
+    bool hasAny = false;  // some buff applies, even if `value` doesn't show it
 };
 CommanderBuff CommanderBuffOf(const CLIENT_CDR_BUFF_INFO::tagTABLE& row,
                               const std::function<BuffValue(const BuffQuery&)>& sum);

@@ -37,10 +37,10 @@ void CommanderCard::Bind(GUIDisplay& window) {
 }
 
 static std::vector<CommanderCard::WornSet> SetsOf(const CommanderShowObj& commander) {
-    const bool isOwn = commander.MyObjID == User::ObjID();  // how far a piece is, and its lock, are nobody else's
+    const bool isOwn = commander.MyObjID == User::ObjID();  // others don't see a piece's exp and lock
     std::vector<CommanderCard::WornSet> rows;
     for (const std::int64_t set : COMMON_ITEM_EQUIP_INFO::Instance().GetRepoCommanderSetGroup()) {
-        if (set == 0) continue;  // pieces without one
+        if (set == 0) continue;  // pieces without a set
         CommanderCard::WornSet row{.set = set};
         const std::int64_t first = std::ssize(rows) * CommanderCard::kPlaces + 1;
         for (const EquipmentItemObj& piece : commander.Equipments) {

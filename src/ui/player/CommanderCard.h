@@ -1,4 +1,4 @@
-// A commander as others see him: who he is, what he wears, set by set, and his heroes.
+// Shows a commander as other players see him: his name, level and guild, his equipment set by set, and his heroes.
 //     CommanderCard card;
 //     card.Bind(*this);                       // in OnBuilt
 //     card.tabs.Bind(this, &GUI_X::OnTab);
@@ -18,10 +18,10 @@ struct CommanderShowObj;
 
 class CommanderCard : WindowPart {
 public:
-    static constexpr int kPlaces = 6;  // of a set
+    static constexpr int kPlaces = 6;  // places in a set
     struct WornSet {
         std::int64_t set = 0;
-        std::array<ItemSlotEquipment, kPlaces> places;  // of kind 0: nothing there
+        std::array<ItemSlotEquipment, kPlaces> places;  // kind 0: the place is empty
     };
     class SetBlock : public UISheetBlock<WornSet> {
     public:

@@ -48,7 +48,7 @@ void GUI_CommanderWindow::BindEquipment() {
     BindControlEvent(pieces.m_btnOpenFilter, &GUI_CommanderWindow::OnClickFilter);
     BindControlEvent(pieces.m_btnMakeEquipment, &GUI_CommanderWindow::OnClickMake);
     BindControlToOnPlaySfx(pieces.m_btnMakeEquipment, Defines::SFX_UI_FACILITY_WORKSHOP);
-    pieces.m_btnMakeEquipment->allowOnClickEventWhenDisabled = true;  // it tells what he lacks
+    pieces.m_btnMakeEquipment->allowOnClickEventWhenDisabled = true;  // a click then says what is missing
     BindSheetEvent(equipment.worn->sheetEquipment, eSheetEvent::ItemNotify, &GUI_CommanderWindow::OnClickWorn);
     BindHelp(equipment.worn->btnHelp, CLIENT_HELP_POPUP_INFO::KIND_COMMANDER_EQUIP);
     BindSheetEvent(equipment.upgrade->m_sheetMaterials, eSheetEvent::ItemClicked,
@@ -61,7 +61,7 @@ void GUI_CommanderWindow::BindEquipment() {
           {ID::DATA_BASE_INFO_EQUIPITEM, ID::DATA_BASE_INFO_EQUIPMENT_SLOT, ID::UPDATE_COMMANDER_EQUIPLOCK,
            ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING});
 }
-// What he wears is among what he has; else something has gone wrong.
+// Reports worn pieces that are missing in the inventory, which should never happen.
 static void ReportMissing() {
     for (const auto& [id, worn] : User::EquipmentSlotContainer().Repository()) {
         if (User::EquipInventoryContainer().Contains(id)) continue;
@@ -82,14 +82,14 @@ void GUI_CommanderWindow::BeginEquipment() {
 }
 void GUI_CommanderWindow::ShowEquipment() {
     if (m_at.page != Page::Equipment) return;
-    if (IsUpgrading() && !m_isUpgraded && !CanGrow(m_at.upgraded)) return EndUpgrade();  // it has gone
+    if (IsUpgrading() && !m_isUpgraded && !CanGrow(m_at.upgraded)) return EndUpgrade();  // the piece has gone
     std::erase_if(m_at.materials, [](const ObjID& piece) { return !CanBeUsedUp(piece); });
     ShowPieces();
     ShowPieceButtons();
     IsUpgrading() ? ShowUpgrade() : ShowWorn();
 }
 
-// What he could put on, or use up
+// The pieces to put on or use up
 
 static ObjID MarkOf(const ObjID& piece) {
     return NewMarkContainer::MakeNewMarkID(EnumNewMark::CommanderEquipment, static_cast<std::int64_t>(piece.KIND()),
@@ -182,7 +182,7 @@ void GUI_CommanderWindow::OnPieceClosed(const ObjID& piece, GUI_EquipmentProduct
     Refresh();
 }
 
-// Many at once, as the filter says. None of its options is chosen: all are taken.
+// The filter for selecting many pieces at once. If none of its options is chosen, every piece passes.
 static bool Passes(int mask, std::int64_t option) {
     return mask == 0 || (option >= 0 && option < 32 && (mask >> option & 1) != 0);
 }
@@ -238,13 +238,13 @@ void GUI_CommanderWindow::ForgetMarks() {
     if (!ids.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(ids);
 }
 
-// What he wears
+// The worn pieces
 
 void GUI_CommanderWindow::ShowWorn() {
     const auto& worn = User::EquipmentSlotContainer();
     std::vector<Equipment::WornSet> rows;
     for (const std::int64_t set : COMMON_ITEM_EQUIP_INFO::Instance().GetRepoCommanderSetGroup()) {
-        if (set == 0) continue;  // pieces without one
+        if (set == 0) continue;  // pieces without a set
         const auto buff = worn.GetSetBuffInfo(static_cast<std::int32_t>(set));
         Equipment::WornSet row{.set = set, .firstPlace = std::ssize(rows) * Equipment::kPlaces + 1};
         row.level = buff.level;
@@ -285,7 +285,7 @@ void Equipment::SetBlock::Play(const PutOn& putOn) {
     for (int i = 0; i < kPlaces; ++i) {
         const ItemSlot& slot = listSlot[static_cast<std::size_t>(i)];
         if (!putOn.raisesSet && GetItemData()->firstPlace + i != putOn.place) continue;
-        slot->SetEffect(false);  // an earlier one
+        slot->SetEffect(false);  // stops an earlier effect
         slot->SetEffect(true);
         slot->BindEffect(putOn.raisesSet ? "FX_UI_EQUIPMENT_SETEFFECT" : "FX_UI_EQUIPMENT_EQUIP");
     }
@@ -325,7 +325,7 @@ Routine GUI_CommanderWindow::PlayPutOn(Equipment::PutOn putOn) {
     if (auto* const block = sets.GetSheetBlockHandler<Equipment::SetBlock>(row)) block->Play(putOn);
 }
 
-// One is upgraded out of others
+// Upgrading a piece with others
 
 void GUI_CommanderWindow::EndUpgrade() {
     m_at = {.page = Page::Equipment, .piece = m_at.upgraded};
@@ -334,7 +334,7 @@ void GUI_CommanderWindow::EndUpgrade() {
 }
 
 void GUI_CommanderWindow::ShowUpgrade() {
-    if (m_isUpgraded) return;  // its effect shows the result in time
+    if (m_isUpgraded) return;  // PlayUpgrade shows the result at the right moment
     ShowGrowth();
     ShowMaterials(false);
 }

@@ -1,5 +1,5 @@
-// The page of the commander's window about his equipment: the pieces that he could put on, those that he wears, set by
-// set, and in place of them one that is being upgraded out of others.
+// The equipment page of the commander's window: the pieces that he could put on and, beside them, either the sets that
+// he wears or a piece that is being upgraded with others.
 #pragma once
 #include <array>
 
@@ -12,7 +12,7 @@ namespace game {
 struct DATA_BASE_INFO_EQUIPMENT_SLOT;
 
 struct CommanderEquipment {
-    struct PutOn {  // a piece, just now
+    struct PutOn {  // a piece that was just put on
         explicit PutOn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed);
         std::int64_t set, place;
         bool raisesSet;
@@ -43,7 +43,7 @@ struct CommanderEquipment {
         Bound<SceneObject> m_objCheckPoint{"m_btnOpenFilter/m_objCheckPoint"};
     };
 
-    static constexpr int kPlaces = 6;  // of a set
+    static constexpr int kPlaces = 6;  // places in a set
     struct WornSet {
         struct Place {
             ObjID piece;  // empty: none
@@ -52,13 +52,13 @@ struct CommanderEquipment {
         };
         std::int64_t set = 0, firstPlace = 0;
         std::array<Place, kPlaces> places;
-        std::int64_t level = -1;  // that of its lowest piece
+        std::int64_t level = -1;  // level of the lowest piece in the set
         bool isActive = false;
         bool operator==(const WornSet&) const = default;
     };
     class SetBlock : public UISheetBlock<WornSet> {
     public:
-        enum { kSetBuff = kPlaces };  // any other notice is a place
+        enum { kSetBuff = kPlaces };  // all other notices are places
         Bound<Label> lblSetBuffName{"lblSetBuffName"};
         Bound<Sprite> sprSetBuffIcon{"sprSetBuffIcon"};
         Bound<UIButtonEx> btnSetBuff{"btnSetBuff"};
@@ -80,7 +80,7 @@ struct CommanderEquipment {
 
     struct Material {
         int cell = 0;
-        ObjID piece = {};  // empty: room for one more
+        ObjID piece = {};  // empty: there is room for one more
         bool isUsedUp = false;
         bool operator==(const Material&) const = default;
     };

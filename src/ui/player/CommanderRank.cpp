@@ -67,7 +67,7 @@ void GUI_CommanderWindow::ShowRankHeader() {
     m_pbarRank->value = !row ? 0 : isLast ? 1 : static_cast<float>(exp - from) / static_cast<float>(to - from);
 }
 
-// Begins with the rank that comes next.
+// Selects the rank after the player's own.
 void GUI_CommanderWindow::BeginRank() {
     const auto* const own = Ranks::Instance().GetTABLE(User::UserBaseData().Rank);
     std::vector<CommanderRank::RankRow> rows;

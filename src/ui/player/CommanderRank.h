@@ -1,4 +1,4 @@
-// The page of the commander's window about his rank: what the next one takes, and what his own one pays each day.
+// The rank page of the commander's window: what the next rank requires, and what the current one pays each day.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
@@ -8,7 +8,7 @@ namespace game {
 
 struct CommanderRank {
     struct RankRow {
-        std::int64_t kind = 0;  // its lowest grade
+        std::int64_t kind = 0;  // lowest grade of the rank
         bool operator==(const RankRow&) const = default;
     };
     class RankBlock : public UISheetBlock<RankRow> {

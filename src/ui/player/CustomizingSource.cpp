@@ -63,7 +63,7 @@ static bool IsSold(int package) {
 }
 static void ToShop(int package, const MakeWay& makeWay) {
     if (!IsSold(package)) return RefuseForNow();
-    if (!PaymentManager::CanOpenShop()) return;  // he has heard why
+    if (!PaymentManager::CanOpenShop()) return;  // the player has been told why
     makeWay(
         [package] { return Open<GUI_ShopWindow>({.PackageKind = package, .IsBackgroudLoading = true}) != nullptr; });
 }
@@ -75,7 +75,7 @@ static bool Has(const Missions& missions, int mission) {
     return std::ranges::any_of(missions,
                                [&](const ObjID& each) { return each.KIND() == static_cast<std::uint64_t>(mission); });
 }
-static ObjID EventWith(int mission) {  // empty for none
+static ObjID EventWith(int mission) {  // empty: there is none
     for (const ObjID& id : MissionEventManager::Get_SpecialEventList()) {
         if (id.IsEmpty() || !MissionEventManager::Check_VisibleEvent(id) ||
             MissionEventManager::Get_EventUIType(id).first == EnumEvent_UIType::NoneEvent_UIType)
@@ -182,7 +182,7 @@ void GotoCustomizingSource(const gen::COMMON_CUSTOMIZING_INFO_TABLE& thing, cons
         case Emoticon_SeasonPass:
         case Emoticon_HeroOwn:
         case Emoticon_HeroAwaken:
-            return;  // the chat sells these, or tells how
+            return;  // the chat sells these or tells how to get them
     }
 }
 

@@ -1,5 +1,5 @@
-// The way to where a skin or an emoticon is to be had: the shop, a ranking, an event. If he can't go now, he hears why.
-// Popups open above the caller. A full window takes its place, so the caller opens it, and makes way as it likes:
+// Leads the player to where he gets a skin or an emoticon: the shop, a ranking, an event; or tells him why he can't go
+// now. Popups open above the caller. A full window takes its place, so the caller opens it and then closes itself:
 //     GotoCustomizingSource(*row, [this](const OpenSource& open) { if (open()) Leave(); });
 #pragma once
 #include <functional>

@@ -1,4 +1,4 @@
-// What a tap on a name, a hero, a piece of equipment, a place or a stage opens.
+// Opens what a tap on a name, a hero, a piece of equipment, a place or a stage leads to.
 //     Util::OpenCommanderDetailInfo(chat.SenderUserID, chat.ChatID);
 #pragma once
 #include "core/FieldCell.h"
@@ -10,9 +10,9 @@ namespace game::Util {
 void OpenCommanderDetailInfo(std::int64_t userID, std::int64_t chatID = 0);
 void OpenCommanderDetailInfo_ForRank(std::int64_t userID, std::int64_t rankingKIND);
 void OpenHeroDetailInfo(std::int64_t userID, const ObjID& heroID);
-void OpendEquipmentInfo(const ObjID& inventoryEquipID);             // of the player's
-void OpenRewardInfo(const ObjID& reward, const SceneObject& tile);  // of whatever he has just got
-void OpenMoveUserIslePopup(FieldCell target);                       // of his base; by his guild's item, if he has one
+void OpendEquipmentInfo(const ObjID& inventoryEquipID);             // one of the player's pieces
+void OpenRewardInfo(const ObjID& reward, const SceneObject& tile);  // a reward that the player has just got
+void OpenMoveUserIslePopup(FieldCell target);                       // moves the base, by the guild's item if possible
 void GotoSuppressionPopupDirect(std::int64_t stageKind);
 
 }  // namespace game::Util

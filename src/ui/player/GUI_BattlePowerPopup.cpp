@@ -54,16 +54,16 @@ void GUI_BattlePowerPopup::OnBuilt() {
 void GUI_BattlePowerPopup::OnOpened(const Param&) {
     m_group = -1;
     Show(fx_SheetChange, false);
-    lbl_AllBattlePower->text = FullAmount(CUserBattlePower::GetBattlePower());  // until the server tells its own figure
+    lbl_AllBattlePower->text = FullAmount(CUserBattlePower::GetBattlePower());  // until the server has answered
 }
 
-// His places, which the server tells
+// The player's places in the rankings
 
 void GUI_BattlePowerPopup::OnRefreshed(const Param&, bool) {
     m_asksForRanks = true;
     Show(sheet_BattlePower, false);
 }
-void GUI_BattlePowerPopup::OnLoop() {  // once a second at most, however often it is opened
+void GUI_BattlePowerPopup::OnLoop() {  // asks at most once a second, however often it opens
     static DateTime s_asked;
     const DateTime now = RealTimer::UtcNow();
     if (!m_asksForRanks || now - s_asked < 1s) return;
@@ -91,7 +91,7 @@ void GUI_BattlePowerPopup::OnRanked(const proto::GS_RANK_SIMPLE_ACK&) {
     sheet_BattlePower->SetViewPositionToItemAt(0);
 }
 void GUI_BattlePowerPopup::Block::OnUpdatedBlock(const Part& part) {
-    constexpr int kLast = 200;  // place that is told
+    constexpr int kLast = 200;  // the last place that is shown as a number
     lbl_Title->text = Util::Text(part.titleKey);
     Util::SpriteTo(spr_Icon, part.icon);
     lbl_Value->text = FullAmount(part.power);
@@ -107,7 +107,7 @@ void GUI_BattlePowerPopup::OnClickPart() {
     Close();
 }
 
-// Rewards for the most that he has had
+// Rewards for the highest battle power
 
 static Rows<COMMON_MISSION_EVENT_INFO::tagREWARD> Groups() {
     const auto& table = COMMON_MISSION_EVENT_INFO::Instance();
@@ -127,7 +127,7 @@ GUI_BattlePowerPopup::Group GUI_BattlePowerPopup::GroupAt(int number) {
     }
     return group;
 }
-GUI_BattlePowerPopup::Group GUI_BattlePowerPopup::CurrentGroup() {  // the first of which he hasn't taken all
+GUI_BattlePowerPopup::Group GUI_BattlePowerPopup::CurrentGroup() {  // the first group with a reward that isn't taken
     const auto isOpen = [](const PointStep& step) { return step.state != AchievementRewardState::Finished; };
     const int count = static_cast<int>(Groups().size());
     int number = 0;
@@ -135,7 +135,7 @@ GUI_BattlePowerPopup::Group GUI_BattlePowerPopup::CurrentGroup() {  // the first
     return GroupAt(number);
 }
 
-// What he has taken last still flies when the next group comes.
+// When the last reward of a group is taken, the next group comes a little later, so that the reward can fly first.
 void GUI_BattlePowerPopup::ShowRewards() {
     const Group current = CurrentGroup();
     if (m_change) return ShowGroup(GroupAt(m_group));

@@ -1,5 +1,5 @@
-// What the player's battle power consists of, with his place among others in each part, and the rewards for the most
-// that he has ever had.
+// Shows the parts of the player's battle power, with his place in the ranking of each part, and the rewards for the
+// highest battle power that he has ever had.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/controls/PointTrack.h"
@@ -16,7 +16,7 @@ public:
         std::string_view titleKey, icon;
         std::int64_t power = 0;
         int place = 0;   // in the ranking; 0: none
-        int gained = 0;  // places, since the last time
+        int gained = 0;  // places gained since the last ranking
     };
     class Block : public UISheetBlock<Part> {
     public:
@@ -42,10 +42,10 @@ private:
     void OnRanked(const proto::GS_RANK_SIMPLE_ACK& answer);
     void OnClickPart();
 
-    struct Group {  // of rewards, one of several that follow each other
+    struct Group {  // a group of reward steps; several groups follow each other
         int number = 0;
-        std::vector<PointStep> steps = {};  // none: he has taken all there are
-        std::int64_t begin = 0;             // the points that the group before it took
+        std::vector<PointStep> steps = {};  // empty: all rewards are taken
+        std::int64_t begin = 0;             // points of the last step before this group
     };
     static Group GroupAt(int number);
     static Group CurrentGroup();
@@ -55,7 +55,7 @@ private:
     void OnTakeStep(PointStep& step);
 
     bool m_asksForRanks = false;
-    int m_group = -1;  // that is shown; -1: none yet
+    int m_group = -1;  // the group on display; -1: none yet
     RoutineHandle m_change;
 };
 

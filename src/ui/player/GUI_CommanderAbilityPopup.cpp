@@ -12,7 +12,8 @@ namespace game {
 
 using Lines = CLIENT_CDR_BUFF_INFO;
 
-// The commander, resources, heroes, the army, battles. A section's rows lie between its number and the next one.
+// The sections: the commander, resources, heroes, the army, battles. The kinds of a section's rows lie between its
+// number and the next one.
 static constexpr std::int64_t kSections[] = {1000, 2000, 3000, 4000, 6000, 7000};
 
 void GUI_CommanderAbilityPopup::OnBuilt() {

@@ -1,4 +1,4 @@
-// What the player's buffs add up to, in sections of which one is open at a time.
+// Shows the sums of the player's buffs, in sections of which one is open at a time.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"

@@ -32,11 +32,11 @@ void GUI_CommanderArenaPopup::ShowMessage(std::string_view textKey) {
     ShowText(lbl_Empty, Util::Text(textKey));
 }
 
-// Whoever was asked for before may come late.
+// An answer about the player who was shown before may come late.
 void GUI_CommanderArenaPopup::OnAnswer(const proto::GS_GLOBALPVP_USER_INFO_ACK* answer, const IPACKET_ERROR* error) {
     using enum proto::Error;
     if (Is(error, E_PVP_DATA_USER) || Is(error, E_USER_NOT_FOUND)) return ShowMessage("E_USER_NOT_FOUND");
-    if (!answer) return Close();  // he has read why
+    if (!answer) return Close();  // the player has been told why
     if (answer->PVPUserID() != m_param.userID) return;
     ShowText(lbl_Empty, "");
     Show(goLoaded, true);

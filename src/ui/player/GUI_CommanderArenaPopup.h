@@ -1,4 +1,4 @@
-// How a player does in the arena, and who defends him there. Util::OpenCommanderDetailInfo_ForRank opens it.
+// A player's record in the arena, and the heroes who defend him there. Util::OpenCommanderDetailInfo_ForRank opens it.
 #pragma once
 #include <optional>
 
@@ -19,7 +19,7 @@ public:
     struct PARAM {
         std::int64_t userID = 0;
     };
-    using Hero = std::optional<ShownHero>;  // a free place has none
+    using Hero = std::optional<ShownHero>;  // empty for a free place
     class HeroBlock final : public UISheetBlock<Hero> {
     public:
         BoundGroup<HeroSlot> slot_hero{"slot_hero"};
@@ -28,9 +28,9 @@ public:
         void OnUpdatedBlock(const Hero& hero) override;
     };
 
-    Bound<Label> lbl_Empty{"lbl_Empty"};  // until he is here
+    Bound<Label> lbl_Empty{"lbl_Empty"};  // shown until the data has arrived
     Bound<SceneObject> goLoaded{"goLoaded"};
-    BoundGroup<PvpUserRow> user{"goLoaded"};  // the power is that of those who defend him
+    BoundGroup<PvpUserRow> user{"goLoaded"};  // its battle power is that of the defending heroes
     Bound<UIButtonEx> btn_CopyName{"goLoaded/btn_CopyName"};
     Bound<Label> lbl_Ranking{"goLoaded/lbl_Ranking"}, lbl_WinningPoint{"goLoaded/lbl_WinningPoint"};
     BoundGroup<PvpTally> offense{"goLoaded/offense"}, defense{"goLoaded/defense"};
@@ -44,7 +44,7 @@ protected:
 private:
     void Begin();
     void OnAnswer(const proto::GS_GLOBALPVP_USER_INFO_ACK* answer, const IPACKET_ERROR* error);
-    void ShowMessage(std::string_view textKey);  // instead of him
+    void ShowMessage(std::string_view textKey);  // instead of the player's data
     void ShowDeck(const proto::GS_GLOBALPVP_USER_INFO_ACK& answer);
     void OnClickCopyName();
 

@@ -37,7 +37,7 @@ void Me::Begin() {
     m_source = {};
 }
 
-static const COMMON_COMMANDER_POINT::tagTABLE* Offer(EnumResourcePoint points) {  // null: not for gold
+static const COMMON_COMMANDER_POINT::tagTABLE* Offer(EnumResourcePoint points) {  // null: can't be bought for gold
     const auto* const row = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(points));
     return row && !row->Consumptions.empty() && !row->Properties.empty() ? row : nullptr;
 }
@@ -83,7 +83,7 @@ void Me::Block::OnUpdatedBlock(const Source& source) {
     m_lblName->text = source.title;
 }
 
-// How many he has chosen of it stays, until there are others or something else is lacking.
+// Keeps the chosen count until the source or the number of missing points changes.
 void Me::OnSelect(const Source& source) {
     const bool isNew = source != m_source || Lack() != m_lack;
     m_source = source;

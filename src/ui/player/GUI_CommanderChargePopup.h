@@ -1,4 +1,4 @@
-// Fills up one of the commander's points: with items that hold some, or for gold.
+// Fills up one kind of the commander's points, with items that hold some or for gold.
 //     Open<GUI_CommanderChargePopup>({.points = EnumResourcePoint::CommanderHaviorPoint});
 #pragma once
 #include "core/Enums.h"
@@ -16,7 +16,7 @@ public:
     };
     struct Source {
         ObjID id;                 // an item, or the player's gold
-        std::int64_t amount = 0;  // that one of them adds
+        std::int64_t amount = 0;  // points that one item or purchase adds
         std::int64_t held = 0;
         std::string title;
         bool operator==(const Source&) const = default;
@@ -48,7 +48,7 @@ protected:
 
 private:
     std::vector<Source> Sources() const;
-    std::int64_t Lack() const;  // 0 or less: they are full
+    std::int64_t Lack() const;  // missing points; 0 or less: full
     void Begin();
     void ShowAll();
     void OnSelect(const Source& source);
@@ -56,7 +56,7 @@ private:
     void OnClickUseItem();
     void OnClickChargeByCash();
     PARAM m_param;
-    Source m_source;  // that he has chosen, and what was lacking then
+    Source m_source;  // the chosen source; m_lack: points that were missing then
     std::int64_t m_lack = 0;
 };
 

@@ -63,7 +63,7 @@ void GUI_CommanderCustomPortraitPopup::OnChosen(bool isChosen) {
     ShowButtons();
 }
 
-// It may take longer than the player waits here; the game's server has to hear of it all the same.
+// The upload may outlast the popup. The game server has to hear of the new picture all the same.
 void GUI_CommanderCustomPortraitPopup::OnClick_Change() {
     CustomPortraitUploadManager::UploadProfileImage([popup = Ref(this)](bool isThere) {
         if (!isThere) return;

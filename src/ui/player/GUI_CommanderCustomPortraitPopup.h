@@ -1,5 +1,5 @@
-// A picture of the player's own as his portrait: he takes or chooses one, sees how it looks, and sends it in. The next
-// one may follow after some days.
+// Lets the player use a picture of his own as his portrait. He takes or chooses one, sees how it looks, and uploads it.
+// He can upload the next one only some days later.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomPortrait.h"
@@ -11,7 +11,7 @@ class GUI_CommanderCustomPortraitPopup final : public PopupDisplay {
 public:
     Bound<Sprite> spr_Portrait{"spr_Portrait"};
     Bound<CustomPortrait> custom_Portrait{"custom_Portrait"};
-    Bound<SceneObject> go_Gallery{"go_Gallery"};  // the hint for who has none yet
+    Bound<SceneObject> go_Gallery{"go_Gallery"};  // hint for players without a picture of their own
     Bound<UIButtonEx> btn_Gallery{"btn_Gallery"}, btn_Camera{"btn_Camera"}, btn_applyChange{"btn_applyChange"};
     Bound<SceneObject> go_timedtaskButton{"go_timedtaskButton"};
     Bound<Label> lbl_time{"go_timedtaskButton/lbl_time"};

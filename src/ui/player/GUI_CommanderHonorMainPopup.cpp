@@ -44,7 +44,7 @@ void GUI_CommanderHonorMainPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnDailyReward);
     Draws(&Me::ShowHonor, {ID::USE_ITEM_EVENT, ID::DATA_BASE_INFO_VIP, ID::DATA_BASE_INFO_RESOURCEPOINT});
     Draws(&Me::ShowSelected, {ID::USE_ITEM_EVENT, ID::DATA_BASE_INFO_VIP, ID::SHOP_CATALOGUE_CHANGED});
-    Every(1s, &Me::ShowDaily);  // another day may begin
+    Every(1s, &Me::ShowDaily);  // a new day may begin
     BindSheetEvent(sheet_honorList, eSheetEvent::ItemClicked, &Me::OnClickLevel);
     BindControlEvent(btn_honorPurchase, [] { Open<GUI_HonorPurchasePopup>(); });
     BindControlEvent(btn_dailyReward, &Me::OnClickDaily);
@@ -100,7 +100,7 @@ void GUI_CommanderHonorMainPopup::OnDailyReward(const DATA_BASE_INFO_VIP_DAILY_R
     }
 }
 
-// The levels, of which he looks at one
+// The list of levels
 
 void GUI_CommanderHonorMainPopup::ShowSelected() {
     ShowLevels();
@@ -114,7 +114,8 @@ void GUI_CommanderHonorMainPopup::OnClickLevel(Level& row) {
 }
 
 void GUI_CommanderHonorMainPopup::ShowLevels() {
-    Util::SaveVIPPackageNudge(Util::GetVIPPackageData(static_cast<int>(m_level)));  // he has seen it now
+    // The player sees the level's package now, so it is no longer new.
+    Util::SaveVIPPackageNudge(Util::GetVIPPackageData(static_cast<int>(m_level)));
     if (const Ref<GUI_MainTopMenuBar> bar = GuiScene()->GetDisplay<GUI_MainTopMenuBar>(); bar && bar->IsOpened()) {
         bar->RefreshUI_VipLevel();
     }
@@ -134,7 +135,7 @@ void GUI_CommanderHonorMainPopup::ShowLevels() {
     if (std::exchange(m_goesToLevel, false)) sheet_honorList->SetViewPositionToItemAt(static_cast<int>(selected));
 }
 void GUI_CommanderHonorMainPopup::LevelBlock::OnInitialized() {
-    btn_honor->allowOnClickEventWhenDisabled = true;  // what he hasn't reached only looks disabled
+    btn_honor->allowOnClickEventWhenDisabled = true;  // levels that aren't reached only look disabled
     m_interactionButtons = {btn_honor};
 }
 void GUI_CommanderHonorMainPopup::LevelBlock::OnUpdatedBlock(const Level& row) {
@@ -186,7 +187,7 @@ void GUI_CommanderHonorMainPopup::ShowPackage() {
     package->lbl_packageTitle->text = offer->GetPackageName();
     Show(package->spr_packageBoxOpen, offer->bBuyItem);
     if (offer->bBuyItem) {
-        package->tex_packageMagnifier->textureName = {};  // one that still comes is passed over
+        package->tex_packageMagnifier->textureName = {};  // drops a picture that is still loading
         Show(package->tex_packageMagnifier, false);
     } else {
         Util::TextureFromPackageShopData(package->tex_packageMagnifier, nullptr, *offer, ShopImageIndex::BigImage);
@@ -216,13 +217,13 @@ void GUI_CommanderHonorMainPopup::OnClickPurchase() {
     }
 }
 
-// What it changes, beside the next level
+// The buffs of the level, beside those of the next one
 
 static const IQDTBuff* BuffOf(std::int64_t kind) {
     return COMMON_BUFF_INFO::Instance().GetBuffTable(kind);
 }
 using Buffs = std::vector<GUI_CommanderHonorMainPopup::Buff>;
-static Buffs BuffsOf(std::int64_t level) {  // each effect of each buff
+static Buffs BuffsOf(std::int64_t level) {  // one entry for each effect of each buff
     Buffs buffs;
     const auto* const row = Honor::Instance().GetTABLE(level);
     for (const ObjID& each : row ? row->VIP_BUFF : List<ObjID>()) {
@@ -246,7 +247,7 @@ static bool IsSame(const GUI_CommanderHonorMainPopup::Buff& one, const GUI_Comma
            BuffContents::IsSameBuffStyle(*left, *right);
 }
 
-// New ones first; the others in turned order.
+// New buffs come first, then the others in reverse order.
 void GUI_CommanderHonorMainPopup::ShowBuffs() {
     if (!Honor::Instance().GetTABLE(m_level)) return;
     const auto* const after = Honor::Instance().GetNextTable(m_level);

@@ -1,4 +1,4 @@
-// The player's honor: his level, the reward of the day, and what each level brings, with the package that it offers.
+// Shows the player's honor: his level, the daily reward, and what each level brings, with the package that it offers.
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/player/HonorLevel.h"
@@ -11,7 +11,7 @@ struct PackageShopData;
 
 class GUI_CommanderHonorMainPopup final : public PopupDisplay {
 public:
-    struct Buff {  // as a level has it, and the next one
+    struct Buff {  // an effect at the selected level and at the next one
         std::int64_t kind = 0;
         std::uint64_t effect = 0, target = 0;
         std::optional<ObjID> now = {}, next = {};
@@ -60,9 +60,9 @@ public:
     KeptUIEffect glow{"btn_dailyReward/go_dailyRewardFXRoot"};
 
     Bound<UISheet> sheet_honorList{"sheet_honorList"};
-    Bound<SceneObject> go_honorTooltip{"go_honorTooltip"};  // there is a package that he hasn't looked at
+    Bound<SceneObject> go_honorTooltip{"go_honorTooltip"};  // shown while a package is new
 
-    Bound<SceneObject> go_rewardInfo{"go_rewardInfo"}, go_rewardNone{"go_rewardNone"};  // of the next level
+    Bound<SceneObject> go_rewardInfo{"go_rewardInfo"}, go_rewardNone{"go_rewardNone"};  // reward of the next level
     Bound<Label> lbl_rewardTitle{"go_rewardInfo/lbl_rewardTitle"}, lbl_rewardDec{"go_rewardInfo/lbl_rewardDec"};
     BoundGroup<ItemSlot> slot_rewardItem{"go_rewardInfo/slot_rewardItem"};
 
@@ -104,7 +104,7 @@ private:
     void OnClickPackageInfo();
     void OnClickPurchase();
 
-    std::int64_t m_level = 0;  // that he looks at
+    std::int64_t m_level = 0;  // the level that the player looks at
     bool m_goesToLevel = false;
     ObjID m_reward;
 };

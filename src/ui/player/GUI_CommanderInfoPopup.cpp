@@ -74,13 +74,14 @@ void GUI_CommanderInfoPopup::Begin() {
     card->tabs.Select(0);
     SendHandle::SendGS_USER_COMMANDER_INFO_REQ(m_param.userID);
 }
-// From his guild the way back leads here, and on to the window before that: it would come up after another one.
+// If the player came back here from the guild's window, closing the popup takes him back one more window. Otherwise
+// that window would come up later, after another one.
 void GUI_CommanderInfoPopup::OnClosed(bool forced) {
     const bool isAlone = !GuiScene()->IsDisplayOpened("GUI_WindowTitleMenuBar");
     if (std::exchange(m_isWayBack, false) && isAlone && !forced) HistoryManager::Instance().UndoUIHistory();
 }
 
-// Whoever was asked for before may come late.
+// An answer about the player who was shown before may come late.
 void GUI_CommanderInfoPopup::OnLoaded(const UI_INFO_TARGETUSER_DATA& loaded) {
     const auto& commander = loaded.pCommanderShowObj;
     if (!commander || static_cast<std::int64_t>(commander->MyObjID.DatabaseID()) != m_param.userID) return;
@@ -122,7 +123,7 @@ void GUI_CommanderInfoPopup::OnAction(const Action*& action) {
     if (m_commander) (this->*action->run)();
 }
 
-// What he may do
+// What the player may do
 
 bool GUI_CommanderInfoPopup::IsBlocked() const {
     return ChatManager::ChatBlockContainer().IsBlockUser(m_param.userID);
@@ -161,7 +162,7 @@ bool GUI_CommanderInfoPopup::CanKick() const {
     return IsOfOwnGuild() && Room() != 0;
 }
 
-// What he does
+// The buttons
 
 void GUI_CommanderInfoPopup::Chat() {
     game::Raise(UI_OPEN_CHATPOPUP_PERSONAL{m_param.userID, m_commander->Name});
@@ -218,10 +219,10 @@ void GUI_CommanderInfoPopup::Kick() {
     Close();
 }
 
-// His guild: others ask for one, too.
+// Other windows request guilds as well, so m_asksForGuild remembers that this popup did.
 void GUI_CommanderInfoPopup::OnClickGuild() {
     if (!m_commander) return;
-    GuiScene()->CloseDisplay("GUI_ChatPopup");  // it would lie over his guild
+    GuiScene()->CloseDisplay("GUI_ChatPopup");  // it would cover the guild's window
     m_asksForGuild = SendHandle::SendGS_GUILD_BASE_INFO_REQ(m_commander->GuildID);
 }
 void GUI_CommanderInfoPopup::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer) {

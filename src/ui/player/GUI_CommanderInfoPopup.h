@@ -1,5 +1,5 @@
-// Another player's commander, and what can be done with him: to write to him, to block him, and as his guild allows.
-// Util::OpenCommanderDetailInfo opens it, or the player's own.
+// Shows another player's commander, with buttons to write to him, to block him, and to do what the guild allows.
+// Util::OpenCommanderDetailInfo opens it, or GUI_CommanderPopup for the player's own commander.
 #pragma once
 #include "ui/messages/MessageBox.h"
 #include "ui/player/CommanderCard.h"
@@ -69,7 +69,7 @@ private:
     bool CanChangeRank(int steps) const;
     bool CanExclude() const;
     bool CanKick() const;
-    std::int64_t Room() const;  // of the message that led here, if it is the player's; else 0
+    std::int64_t Room() const;  // chat room of the message that led here, if it belongs to the player; else 0
 
     void Chat();
     void Write();
@@ -88,7 +88,7 @@ private:
     void OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer);
 
     PARAM m_param;
-    std::shared_ptr<const CommanderShowObj> m_commander;  // null until it is here
+    std::shared_ptr<const CommanderShowObj> m_commander;  // null until the server has answered
     bool m_asksForGuild = false, m_isWayBack = false;
 };
 

@@ -23,7 +23,7 @@ void GUI_CommanderLevelup::ShowAll() {
     curPoint->Show(m_param.newLevel);
 }
 
-// All that he has got so far. The first level by itself counts for nothing.
+// All tactics points that the commander has got up to this level. At level 1 there are none yet.
 static std::int64_t TacticsPoints(std::int64_t level) {
     std::int64_t points = 0;
     for (std::int64_t each = 1; level > 1 && each <= level; ++each) {

@@ -1,4 +1,4 @@
-// The commander has reached a new level, and what he has more of there.
+// Announces a new level of the commander, and shows what has grown with it.
 //     Open<GUI_CommanderLevelup>({.newLevel = 5, .prevLevel = 4});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"

@@ -27,7 +27,7 @@
 namespace game {
 
 using Me = GUI_CommanderNickNameChangePopup;
-static constexpr int kTicket = 1;  // the row of the ticket that changes names
+static constexpr int kTicket = 1;  // the ticket for changing names, in COMMON_ITEM_TICKET_INFO
 
 void Me::OnBuilt() {
     Draws(&Me::Begin);
@@ -47,7 +47,7 @@ void Me::OnClosed(bool) {
     ipt_nickName->setSelected(false);
 }
 
-// One ticket does, if he has it; else he pays gold. The server chooses likewise.
+// The price is a ticket if the player has one, else gold. The server decides in the same way.
 void Me::ShowPrice() {
     std::int64_t tickets = 0, gold = 0;
     if (const auto* const row = COMMON_ITEM_TICKET_INFO::Instance().GetTABLE(kTicket)) {
@@ -107,13 +107,13 @@ void Me::OnFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR
     using proto::Error;
     const std::string asked = std::exchange(m_asked, {});
     if (LookAtName() != Finding::Good || m_rest) return;
-    if (asked != *ipt_nickName->value) return Ask();  // he has changed it meanwhile
+    if (asked != *ipt_nickName->value) return Ask();  // the player has changed the name meanwhile
     const bool isTaken = error ? !Is(error, Error::E_INVALID_USER) && !Is(error, Error::E_USER_NAME_NOT_FOUND)
                                : answer && !answer->User().empty();
     ShowFinding(isTaken ? Finding::Taken : Finding::Good);
 }
 
-// Also a name that seems to be taken: the server decides.
+// Also sends a name that seems to be taken, as the server decides.
 void Me::OnClickChange() {
     const auto tellLimits = [](std::string_view text) {
         ToastMessage::Show(Util::TextFormat(text, COMMON_CONST_INFO::USER_NAME_MIN, COMMON_CONST_INFO::USER_NAME_MAX));

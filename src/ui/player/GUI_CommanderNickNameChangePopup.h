@@ -1,5 +1,5 @@
-// Another name for the commander. What is wrong with it he reads while he types, and once he rests the server is asked
-// whether somebody has it already.
+// Changes the commander's name. While the player types, the popup says what is wrong with the name. Once he pauses, it
+// asks the server whether the name is taken.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
@@ -23,7 +23,7 @@ protected:
 
 private:
     enum class Finding { Good, Nothing, Length, Letters, Own, Unknown, Taken };
-    Finding LookAtName() const;  // all that needs no server
+    Finding LookAtName() const;  // does all checks that need no server
     void Begin();
     void ShowPrice();
     void ShowFinding(Finding finding);
@@ -33,7 +33,7 @@ private:
     void OnFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error);
     void OnClickChange();
 
-    bool m_isTouched = false;  // he has typed something
+    bool m_isTouched = false;  // the player has typed something
     std::string m_asked;       // the name that the server is looking for
     RoutineHandle m_rest;
 };

@@ -1,4 +1,4 @@
-// The player himself as a commander, as others see him. Util::OpenCommanderDetailInfo opens it.
+// Shows the player's own commander as other players see him. Util::OpenCommanderDetailInfo opens it.
 #pragma once
 #include "ui/player/CommanderCard.h"
 #include "ui/system/PopupDisplay.h"

@@ -1,4 +1,4 @@
-// What each rank brings its commanders a day.
+// Lists the daily rewards of each rank.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"

@@ -1,4 +1,4 @@
-// The commander has reached a new rank, or a new grade of his own.
+// Announces that the commander has reached a new rank, or a new grade of his rank.
 //     Open<GUI_CommanderRankup>({.prev = 3, .curr = 4});
 #pragma once
 #include "engine/Animator.h"
@@ -20,7 +20,7 @@ public:
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};
     Bound<UIButtonEx> btn_OK{"btn_OK"};
 
-    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }  // it comes while one is open
+    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }  // opens above other windows
     bool UseAnyKeyInput() const override { return true; }
 
 protected:

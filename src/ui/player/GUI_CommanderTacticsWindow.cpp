@@ -38,7 +38,7 @@ static const IClientQDTTechTree& TreeOf(int branch) {
     if (branch == GUI_CommanderTacticsWindow::Growth) return CLIENT_CDR_UI_TECHTREE_GROW_INFO::Instance();
     return CLIENT_CDR_UI_TECHTREE_OPERATION_INFO::Instance();
 }
-static int BranchOf(std::int32_t kind) {  // the first for what is in none
+static int BranchOf(std::int32_t kind) {  // the first branch if the tactic is in none
     const auto* const row = COMMON_LAB_INFO::Instance().GetTABLE(kind, 1);
     const auto* const found = std::ranges::find_if(kBranches, [&](const TacticsBranch& branch) {
         return row && static_cast<eLabCategory>(row->Category) == branch.category;

@@ -1,5 +1,5 @@
-// What the commander has learned, in three trees. He has several slots with tactics of their own: one counts, and he
-// may look at the others.
+// Shows the tactics that the commander has learned, in three trees. He has several slots, each with its own tactics.
+// Only one slot counts, but the player can look at the others.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -12,7 +12,7 @@ struct DATA_BASE_INFO_COMMANDER_PRESET;
 class GUI_CommanderTacticsWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        std::int32_t kind = 0;  // of the tactic that is shown at first
+        std::int32_t kind = 0;  // the tactic to scroll to at first
     };
     enum { Battle, Growth, Control, kBranches };
 
@@ -44,7 +44,7 @@ private:
     void OnActivate(const MessageBox::Feedback& answer);
 
     PARAM m_param;
-    int m_slot = 0;  // whose tactics are shown, and reset
+    int m_slot = 0;  // the slot that is shown, and that the reset button resets
 };
 
 }  // namespace game

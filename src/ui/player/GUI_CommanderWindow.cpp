@@ -61,7 +61,7 @@ void GUI_CommanderWindow::OnBuilt() {
     TakeParam(m_at, &Me::Arrive);
     for (const Page page : {Page::Info, Page::Rank, Page::Equipment}) {
         UIButtonEx& button = *tabs[static_cast<std::size_t>(page)].button;
-        button.allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
+        button.allowOnClickEventWhenDisabled = true;  // all tabs but the chosen one only look disabled
         BindControlEvent(tabs[static_cast<std::size_t>(page)].button, &Me::OnClickTab, page);
     }
     BindControlEvent(buttons->m_btnCommanderName, &Me::OnClickName);
@@ -111,7 +111,7 @@ void GUI_CommanderWindow::OnClosed(bool) {
     if (m_at.page == Page::Equipment) ForgetMarks();
 }
 
-// Ranks change rarely, and the window is often opened.
+// Asks only now and then, since ranks change rarely and the window is often opened.
 void GUI_CommanderWindow::AskForRanks() {
     constexpr double kSeconds = 12.3;
     static DateTime s_asked;
@@ -192,7 +192,7 @@ void GUI_CommanderWindow::Tick() {
     ShowSalary();
 }
 
-// Ways out
+// Going to other windows
 
 static bool IsRefusedAway() {
     if (!RuntimeData::IsInAwayServer()) return false;
@@ -240,7 +240,7 @@ void GUI_CommanderWindow::ShowInfo() {
     info->m_lblExp->text = *Format("{0:N0} / {1:N0}", exp, needed);
     info->m_prgExpGauge->value = needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 0;
 
-    std::int64_t unspent = 0;  // for tactics
+    std::int64_t unspent = 0;  // points for tactics
     for (const EnumResourcePoint kind :
          {EnumResourcePoint::CommanderBattleAttribute, EnumResourcePoint::CommanderGrowthAttribute,
           EnumResourcePoint::CommanderControlAttribute}) {
@@ -254,7 +254,7 @@ void GUI_CommanderWindow::ShowInfo() {
     ShowPoints();
 }
 
-// Empty when none comes.
+// Each row also tells when the next point comes, if one does.
 void GUI_CommanderWindow::ShowPoints() {
     if (m_at.page != Page::Info) return;
     for (const ShownPoints& kind : kPoints) {
@@ -279,7 +279,7 @@ void GUI_CommanderWindow::OnClickPoints(std::string_view textKey) {
     ToastMessage::Show(Util::Text(textKey));
 }
 
-// Portrait: nothing changes before he takes what he has chosen.
+// Portrait: a choice changes nothing until the player confirms it.
 
 bool GUI_CommanderWindow::HasNewPortrait() {
     const auto mission = static_cast<std::uint64_t>(COMMON_CONST_INFO::COMMANDER_CHANGE_PORTRAIT_MISSION);

@@ -1,4 +1,4 @@
-// The player as a commander: his points, his rank with its salary, what he wears, and his portrait.
+// Shows the player's commander: his points, his rank and its salary, his equipment, and his portrait.
 //     Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Rank});
 //     Open<GUI_CommanderWindow>({.upgraded = helmet});
 #pragma once
@@ -19,11 +19,11 @@ struct GS_USER_NAME_UPDATE_ACK;
 class GUI_CommanderWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     enum class Page { Info, Rank, Equipment, Portrait };  // the first three have a tab
-    struct PARAM {                                        // where he is in the window; a way back leads there again
+    struct PARAM {                                        // what the window shows; going back restores it
         Page page = Page::Info;
-        ObjID piece = {};        // of his equipment, described in its popup
-        std::int64_t place = 0;  // that he wants to fill; 0 for none
-        ObjID upgraded = {};     // out of these materials
+        ObjID piece = {};        // the piece of equipment whose popup is open
+        std::int64_t place = 0;  // the place to fill with a piece; 0: none
+        ObjID upgraded = {};     // the piece to upgrade with `materials`
         std::vector<ObjID> materials = {};
         std::optional<CommanderEquipment::PutOn> putOn = {};  // plays its effect once
     };
@@ -109,7 +109,7 @@ private:
     static void AskForRanks();
     void OnRenamed(const proto::GS_USER_NAME_UPDATE_ACK& answer);
 
-    // Ways out
+    // Going to other windows
     void OnClickName();
     void OnClickPortrait();
     void OnClickBuffs();
@@ -174,12 +174,12 @@ private:
     void ForgetMarks();
 
     PARAM m_at;
-    Page m_pageBefore{};        // the portraits
-    std::int64_t m_rank = 0;    // whose requirements are shown
-    std::uint64_t m_model = 0;  // the portrait that he looks at
+    Page m_pageBefore{};        // the page before Portrait
+    std::int64_t m_rank = 0;    // the rank whose requirements are shown
+    std::uint64_t m_model = 0;  // the portrait that the player looks at
     bool m_usesCustom = false;
-    bool m_hasSelectedAll = false;  // the button takes it back
-    bool m_isUpgraded = false;      // just now: the effect plays
+    bool m_hasSelectedAll = false;  // the button now clears the selection
+    bool m_isUpgraded = false;      // the effect of an upgrade is playing
     RoutineHandle m_effect;
 };
 

@@ -64,7 +64,7 @@ void GUI_CustomizingWindow::OnBuilt() {
 void GUI_CustomizingWindow::OnOpened(const Param&) {
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
-    if (!GameFlow::IsAt(StageType::StageField)) GraphicSetting::ShowFieldLook();  // for which the models are made
+    if (!GameFlow::IsAt(StageType::StageField)) GraphicSetting::ShowFieldLook();  // the models are made for it
 }
 void GUI_CustomizingWindow::OnClosed(bool) {
     if (!GameFlow::IsAt(StageType::StageField)) GraphicSetting::RefreshStageSetting();
@@ -94,7 +94,7 @@ static std::vector<GUI_CustomizingWindow::TabRow> TabsOf(EnumCustomizingType cho
     }
     return tabs;
 }
-// The tab of his base where none is wanted, or one that isn't there; without that one the first.
+// If the wanted tab isn't there, opens that of the base's skins, or else the first one.
 void GUI_CustomizingWindow::Arrive() {
     m_seen = {};
     m_isBySkin = false;
@@ -110,7 +110,7 @@ void GUI_CustomizingWindow::ShowTabs() {
     m_sheetMenu->SetViewPositionToItemAt(static_cast<int>(chosen), EnumScrollMode::Instant, EnumScrollPlace::Inside);
 }
 void GUI_CustomizingWindow::TabBlock::OnInitialized() {
-    m_btnBlockSelf->allowOnClickEventWhenDisabled = true;  // all but the chosen one only look disabled
+    m_btnBlockSelf->allowOnClickEventWhenDisabled = true;  // all tabs but the chosen one only look disabled
     m_interactionButtons = {m_btnBlockSelf};
 }
 void GUI_CustomizingWindow::TabBlock::OnUpdatedBlock(const TabRow& tab) {
@@ -130,7 +130,7 @@ static bool IsPage(EnumCustomizingType tab, EnumCustomizing_UIType page) {
     return row && row->Tab_Visible && row->UI_Type == static_cast<int>(page);
 }
 
-// Skins: first what he wears, then what else he has, then the others. Marches are all his at once.
+// Skins: first the worn one, then the others that the player owns, then the rest. No skin for marches counts as worn.
 
 static std::vector<GUI_CustomizingWindow::Skin> SkinsOf(EnumCustomizingType type) {
     std::vector<GUI_CustomizingWindow::Skin> skins;
@@ -170,7 +170,7 @@ void GUI_CustomizingWindow::SkinBlock::OnUpdatedBlock(const Skin& skin) {
     Show(m_sprSkinIcon, isModel);
     Show(m_sprFrameIcon, isFrame);
     Util::SpriteTo(isFrame ? m_sprFrameIcon : m_sprSkinIcon, look->SpritePortraitKey);
-    const bool isOver = skin.endTime > 0 && RealTimer::IsPastTime(skin.endTime);  // the server will take it away
+    const bool isOver = skin.endTime > 0 && RealTimer::IsPastTime(skin.endTime);  // the server will take the skin away
     m_lblTime->text = skin.endTime > 0 ? Util::RealTimeSpanToDigitalString(skin.endTime)
                                        : Util::Text("COMMON_UI_CUSTOMIZING_UNLIMITED");
     Show(m_lblTime, skin.isOwn && !isOver);
@@ -191,7 +191,7 @@ void GUI_CustomizingWindow::LookAt(const Skin& skin) {
     m_at.KIND = skin.kind;
     ShowDetail(skin);
     ShowAction(skin);
-    const std::pair now{skin.kind, skin.isWorn};  // what he puts on moves to the top
+    const std::pair now{skin.kind, skin.isWorn};  // a skin that is put on moves to the top
     if (std::exchange(m_seen, now) == now) return;
     ShowPreview(skin);
     skins->m_sheetCustomizing->SetViewPositionToItemAt(
@@ -216,7 +216,7 @@ void GUI_CustomizingWindow::ShowDetail(const Skin& skin) {
     skins->m_lblCustomizingBuff->text = BuffTexts(look.PassiveBuff, "COMMON_UI_CUSTOMIZING_BUFF_PASSIVE") +
                                         BuffTexts(look.ActiveBuff, "COMMON_UI_CUSTOMIZING_BUFF_ACTIVE");
 }
-// What he can do with it: put it on, or find out where it is to be had. His marches choose theirs as they leave.
+// Offers to put the skin on, or to find out where to get it. Skins for marches are chosen when a march leaves.
 void GUI_CustomizingWindow::ShowAction(const Skin& skin) {
     const bool isToCome = Looks::Instance().GetTABLE(skin.kind)->ComingSoon, isOfMarches = skin.type == TroopSkin;
     Show(skins->m_goComingSoon, isToCome || (skin.isOwn && isOfMarches));
@@ -279,11 +279,11 @@ void GUI_CustomizingWindow::OnClickConfirm() {
     GotoCustomizingSource(*look, [this](const OpenSource& open) {
         if (!open()) return;
         HistoryManager::Instance().Push_History<GUI_CustomizingWindow>(m_at);
-        Close();  // only now: the bar above them stays
+        Close();  // last, so that the title bar of both windows stays
     });
 }
 
-// What they bring
+// Buffs of the skins
 
 static BuffValue SumOfSkins(const BuffQuery& query) {
     return User::CUserBuffManager().GetBuffValue(

@@ -1,5 +1,5 @@
-// How the player looks to others: his base, his marches, what he writes. He puts on the skins that he owns, and learns
-// where the others are to be had; a last tab sums up what they all bring.
+// Changes how the player looks to others: his base, his marches, and his lines in the chat. He puts on skins that he
+// owns, and learns where to get the others. A last tab sums up the buffs of all his skins.
 //     Open<GUI_CustomizingWindow>({EnumCustomizingType::IsleSkin, kind});
 #pragma once
 #include "ui/controls/CustomPortrait.h"
@@ -10,9 +10,9 @@ namespace game {
 
 class GUI_CustomizingWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    struct PARAM {                              // where he is in the window; a way back leads there again
-        EnumCustomizingType CustomizingType{};  // the tab; None: that of his base
-        std::int64_t KIND = 0;                  // that he looks at; 0: what he wears
+    struct PARAM {                              // what the window shows; going back restores it
+        EnumCustomizingType CustomizingType{};  // the tab; None: skins of the base
+        std::int64_t KIND = 0;                  // the skin that is shown; 0: the worn one
     };
     struct TabRow {
         EnumCustomizingType type{};
@@ -37,7 +37,7 @@ public:
         std::int64_t kind = 0;
         EnumCustomizingType type{};
         bool isOwn = false, isWorn = false, isChosen = false;
-        std::int64_t endTime = 0;  // until then he has it; 0: for good
+        std::int64_t endTime = 0;  // when the player loses the skin; 0: never
         ObjID newMark = {};
         bool operator==(const Skin&) const = default;
     };
@@ -52,7 +52,7 @@ public:
     protected:
         void OnUpdatedBlock(const Skin& skin) override;
     };
-    struct TalkBox {  // a line of his in the chat
+    struct TalkBox {  // preview of the player's lines in the chat
         Bound<Sprite> m_sprTalkBoxSkin{"m_sprTalkBoxSkin"}, m_sprTalkBoxLevelBG{"m_sprTalkBoxLevelBG"};
         Bound<Sprite> m_sprTalkBoxPortrait{"m_sprTalkBoxPortrait"};
         Bound<CustomPortrait> m_CustomPortrait{"m_CustomPortrait"};
@@ -129,8 +129,8 @@ private:
     void OnClickSwitch();
 
     PARAM m_at;
-    std::pair<std::int64_t, bool> m_seen;  // the skin whose preview is shown, and whether he wears it
-    bool m_isBySkin = false;               // the buffs, else summed up
+    std::pair<std::int64_t, bool> m_seen;  // the skin whose preview is shown, and whether it is worn
+    bool m_isBySkin = false;               // lists the buffs skin by skin instead of their sums
 };
 
 }  // namespace game

@@ -31,7 +31,7 @@ Routine GUI_HonerLevelupWindow::Rise() {
     ShowLevel();
 }
 void GUI_HonerLevelupWindow::ShowLevel() {
-    const int level = m_hasRisen ? User::UserVIPData().LV : m_param.prevLV;  // perhaps it has risen again
+    const int level = m_hasRisen ? User::UserVIPData().LV : m_param.prevLV;  // the level may have risen again
     _LabelLevel->text = std::to_string(level);
     Util::SpriteTo(_SpriteLevelSimbol, UserVIPData::GetVIPSimbolSpriteKey(level));
 }

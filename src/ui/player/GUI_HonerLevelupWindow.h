@@ -1,4 +1,4 @@
-// A new level of honor, and what it brings.
+// Announces a new level of honor, and shows its buffs.
 //     Open<GUI_HonerLevelupWindow>({.prevLV = 3, .curLV = 4});
 #pragma once
 #include "engine/Animator.h"
@@ -19,7 +19,7 @@ public:
     Bound<Sprite> _SpriteLevelSimbol{"_SpriteLevelSimbol"};
     Bound<Animator> _animLevelup{"_animLevelup"};
 
-    bool HasRisen() const { return m_hasRisen; }  // it shows the old level before
+    bool HasRisen() const { return m_hasRisen; }  // false: the old level is still shown
 
 protected:
     void OnBuilt() override;

@@ -1,5 +1,5 @@
-// The package that brings honor for money. It goes once the player may take all gifts of his guild at once, which is
-// what he is offered it for:
+// Sells the package that brings honor for money. It is offered to players who can't yet take all gifts of their guild
+// at once, and closes once they can:
 //     Open<GUI_GuildJoinNoticePopup>(HonorOffer());
 #pragma once
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
@@ -9,7 +9,7 @@ namespace game {
 
 class GUI_HonorCashPopup final : public PopupDisplay {
 public:
-    static void OpenUI(int subGroup);  // of packages; nothing while none of them is sold
+    static void OpenUI(int subGroup);  // subGroup: of packages; does nothing while none of them is sold
 
     Bound<Label> lblPackageTitle{"lblPackageTitle"}, lblPackageContent{"lblPackageContent"};
     Bound<TextureWidget> texProductMainObject{"texProductMainObject"};
@@ -24,6 +24,6 @@ private:
     void ShowProduct();
 };
 
-GUI_GuildJoinNoticePopup::PARAM HonorOffer();  // for money, or for gold
+GUI_GuildJoinNoticePopup::PARAM HonorOffer();  // offers honor for money or for gold
 
 }  // namespace game

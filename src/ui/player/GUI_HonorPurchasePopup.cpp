@@ -28,7 +28,7 @@ void GUI_HonorPurchasePopup::OnOpened(const Param&) {
     Show(go_expEffectFX, false);
     sheet_useItem->SetViewPosition(0, 0);
 }
-void GUI_HonorPurchasePopup::PlayGain() {  // from its start
+void GUI_HonorPurchasePopup::PlayGain() {  // restarts the effect
     Show(go_expEffectFX, false);
     Show(go_expEffectFX, true);
 }
@@ -79,7 +79,7 @@ void GUI_HonorPurchasePopup::OnClickItem(ItemData& item, int button) {
                          MessageBox::OkCancel, {this, &GUI_HonorPurchasePopup::OnGoToShop});
     }
 }
-// From the shop he comes back to where all this began: the guild's gifts, himself as a commander, or the main screen.
+// Going back from the shop leads to where the player came from: the guild's gifts, the commander or the main screen.
 void GUI_HonorPurchasePopup::OnGoToShop(const MessageBox::Feedback& answer) {
     if (!answer.Yes() || !IsOpened()) return;
     std::vector<MessageBox::WayBack> way = {{"GUI_HonorPurchasePopup", {}}, {"GUI_CommanderHonorMainPopup", {}}};

@@ -1,4 +1,4 @@
-// Raises the player's honor: he uses the items that bring points for it, or buys them for gold.
+// Raises the player's honor with items that bring points for it. He uses those that he has, or buys some for gold.
 #pragma once
 #include "ui/player/HonorLevel.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
@@ -15,7 +15,7 @@ public:
     struct ItemData {
         std::int64_t kind = 0;
         std::int64_t held = 0;
-        std::int64_t price = 0;  // in gold; 0: it has none
+        std::int64_t price = 0;  // in gold; 0: no price
         bool canPay = false;
         bool operator==(const ItemData&) const = default;
     };

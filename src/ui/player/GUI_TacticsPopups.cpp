@@ -19,7 +19,7 @@
 
 namespace game {
 
-// To be learned
+// Learning a tactic
 
 void GUI_TacticsCategoryPopup::OnBuilt() {
     using Me = GUI_TacticsCategoryPopup;
@@ -46,7 +46,7 @@ void GUI_TacticsCategoryPopup::ShowAll() {
     Show(_goMaxStateNotice, isHighest);
 }
 
-// As many levels as his points allow. The first that he can't pay ends it.
+// The level that the player's points pay for, at most `levels` above the current one.
 static std::int64_t Affordable(const CommanderTechs& techs, const GUI_TacticsCategoryPopup::PARAM& tactic, int levels) {
     std::int64_t level = techs.LevelOf(tactic.kind).value_or(0);
     std::map<EnumResourcePoint, std::int64_t> spent;
@@ -87,7 +87,7 @@ Routine GUI_TacticsCategoryPopup::PlayLearned() {
     Show(_go_EffectRoot, false);
 }
 
-// With what it lacks
+// A tactic with the requirements that it lacks
 
 void GUI_TacticsCategoryInfoPopup::OnBuilt() {
     using Me = GUI_TacticsCategoryInfoPopup;

@@ -1,4 +1,4 @@
-// One tactic of the commander in one of his slots: to be learned, or with what it lacks; and the choice of a slot.
+// Popups for the commander's tactics: to learn one, to see what one still requires, and to choose a slot.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/controls/TechCard.h"

@@ -28,7 +28,7 @@ void GUI_UserSearchPopup::OnRefreshed(const Param&, bool opening) {
     Util::TextTo(m_inputSearch, "CHAT_UI_CONTENTS_NO_SUBSTANCE");
     m_inputSearch->value = m_param.userName;
     m_sheetSearchList->ClearAllItems();
-    Show(m_goEmpty, false);  // nobody was searched yet
+    Show(m_goEmpty, false);  // there was no search yet
 }
 void GUI_UserSearchPopup::OnClosed(bool) {
     m_param.onClosed(m_chosen);

@@ -19,16 +19,16 @@ struct FoundUser {
     std::uint64_t id = 0;
     std::string name, guildNick;
     std::int64_t battlePower = 0;
-    std::uint64_t imageID = 0;  // of his portrait
+    std::uint64_t imageID = 0;  // of the player's portrait
     std::int32_t commanderRank = 0, level = 0;
 };
 std::vector<FoundUser> FoundUsers(const proto::List<proto::INFO_USER>& users, bool withSelf = false);
-bool CanSearchFor(const std::string& name, bool canFindSelf = false);  // or he is told why not
+bool CanSearchFor(const std::string& name, bool canFindSelf = false);  // if not, tells the player why
 
 class GUI_UserSearchPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::string userName = {};  // to begin with
+        std::string userName = {};  // initial search text
         Callable<void(const FoundUser&)> onChosen = {};
         Callable<void(bool chosen)> onClosed = {};
         bool canFindSelf = false;

@@ -1,4 +1,4 @@
-// The player's honor in windows: how far he is in his level, and what each level brings.
+// Parts for windows about the player's honor: how far he is in his level, and what each level brings.
 //     HonorBar honor{"lbl_currentLevel", "lbl_nextLevel", "prog_exp"};
 //     honor.Show();
 #pragma once
@@ -8,21 +8,21 @@ namespace game {
 
 struct HonorBar {
     HonorBar(const char* level, const char* points, const char* bar) : level(level), points(points), bar(bar) {}
-    void Show() const;  // stays as it is for who has no honor yet
+    void Show() const;  // changes nothing if the player has no honor yet
     Bound<Label> level, points;
     Bound<ProgressBar> bar;
 };
 std::string HonorTitle(std::int64_t level);
 bool IsLastHonorLevel(std::int64_t level);
-std::vector<ObjID> HonorRewards(std::int64_t from, std::int64_t to);  // of all levels after the first one
+std::vector<ObjID> HonorRewards(std::int64_t from, std::int64_t to);  // rewards of the levels after `from`, up to `to`
 
 struct HonorBuff {  // one effect on one kind of target
     std::uint64_t effect = 0, target = 0;
     ObjID value = {};
 };
-std::vector<HonorBuff> HonorBuffs(std::int64_t level);  // each effect once, whatever brings it
+std::vector<HonorBuff> HonorBuffs(std::int64_t level);  // lists an effect once, even if several buffs have it
 
-// A list of them that appears row by row:
+// A list of these buffs, whose rows appear one by one:
 //     ShowHonorBuffs(*sheet, level);
 //     run(RevealHonorBuffs(sheet, 2.5));
 struct HonorBuffItem {

@@ -1,4 +1,4 @@
-// Who somebody is, in a row of players: his portrait, his rank, and his name with his guild's.
+// Shows who a player is, in a row of a list: his portrait, his rank, and his name with that of his guild.
 //     BoundGroup<PlayerTag> player{""};  // in the row itself
 //     player->Show({.portrait = user.ImageID, .rank = user.CommanderRank, .guildNick = nick, .name = name});
 #pragma once

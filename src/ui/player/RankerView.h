@@ -1,4 +1,4 @@
-// Who holds a place in a ranking: portrait, rank as a commander, name, level and points.
+// Shows who holds a place in a ranking: portrait, rank as a commander, name, level and points.
 //     BoundGroups<RankerView> best{"best", 3};
 //     best[0].Show(rankers[0]);                  // {}: nobody yet
 //     sheet->SetItems<RankerView::Block>(RankersOf(kind));
@@ -21,14 +21,14 @@ std::vector<Ranker> RankersOf(std::int32_t ranking);  // as the server last told
 
 struct RankerView {
     Bound<SceneObject> holder{"holder"};
-    Bound<Sprite> sprRank{"holder/sprRank"};  // of the first places; the others have a number
+    Bound<Sprite> sprRank{"holder/sprRank"};  // for the first places; all others show a number
     Bound<Label> lblRank{"holder/lblRank"};
     Bound<Sprite> sprPortrait{"holder/sprPortrait"};
     Bound<CustomPortrait> customPortrait{"holder/customPortrait"};
     Bound<GUI_RankSlotWrapper> commanderRank{"holder/commanderRank"};
     Bound<Label> lblName{"holder/lblName"}, lblLevel{"holder/lblLevel"}, lblScore{"holder/lblScore"};
     Bound<Label> lblServer{"holder/lblServer"};
-    Bound<Label> lblEmpty{"lblEmpty"};  // instead of all that
+    Bound<Label> lblEmpty{"lblEmpty"};  // shown instead if nobody holds the place
 
     void Show(const Ranker& ranker) const;
 

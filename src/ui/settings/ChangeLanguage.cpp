@@ -1,4 +1,4 @@
-// Shows all that is on the screen in another language.
+// Switches everything on the screen to another language.
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/events/Raise.h"

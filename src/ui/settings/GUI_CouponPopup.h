@@ -1,4 +1,4 @@
-// A code that brings the player something, by mail. After each one he waits a while before he may try the next.
+// Redeems the code of a coupon, whose reward comes by mail. After each code, the player has to wait a while.
 #pragma once
 #include "core/time/Time.h"
 #include "ui/buttons/UIButtonEx.h"

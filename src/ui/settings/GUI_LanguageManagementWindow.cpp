@@ -42,10 +42,10 @@ void GUI_LanguageManagementWindow::Block::OnInitialized() {
 }
 void GUI_LanguageManagementWindow::Block::OnUpdatedBlock(const ItemData& item) {
     lblLanguage->text = item.name;
-    btnLanguage->setState(item.isChosen ? ButtonState::Normal : ButtonState::Disabled, true);  // only its look
+    btnLanguage->setState(item.isChosen ? ButtonState::Normal : ButtonState::Disabled, true);  // changes only the look
 }
 
-// All windows are drawn anew, this one too, and those that are closed are made anew.
+// Open windows are redrawn in the new language. Closed ones are destroyed, to be built anew when they next open.
 static void Choose(eLANGUAGE_CODE language, bool restarts) {
     Language::Instance().SetLanguage(language);
     if (GUIScene* const scene = GUIScene::Instance()) scene->DestroyAllClosedDisplays();

@@ -1,4 +1,4 @@
-// The languages of the game. Another one is seen at once, with all that is open.
+// Lets the player choose the language of the game. All open windows change to it at once.
 #pragma once
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/sheets/UISheet.h"

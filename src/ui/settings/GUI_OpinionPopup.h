@@ -1,4 +1,4 @@
-// Whom the player can write to: those who make the game, or customer service.
+// Lets the player choose whom to write to: the makers of the game or customer service.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"

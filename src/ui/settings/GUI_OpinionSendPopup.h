@@ -1,4 +1,4 @@
-// What the player thinks of the game, in his own words, for those who make it.
+// Lets the player write what he thinks of the game, and sends it to the game's makers.
 //     Open<GUI_OpinionSendPopup>({.onCancel = [] { … }});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
@@ -11,7 +11,7 @@ struct GS_USER_OPINION_ACK;
 
 class GUI_OpinionSendPopup final : public PopupDisplay {
 public:
-    struct PARAM {  // what follows once it has closed
+    struct PARAM {  // called once the popup has closed
         Callable<void()> onCancel = {}, onOK = {};
     };
     Bound<Input> inputTitle{"inputTitle"}, inputContent{"inputContent"};

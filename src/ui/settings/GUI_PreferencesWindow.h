@@ -1,4 +1,4 @@
-// The way to all that the player can set, and to whom he can ask for help. Each is a line of the table in the .cpp.
+// The menu that leads to all settings and to help. Each entry is a line of the table in the .cpp.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -22,8 +22,8 @@ public:
         void OnUpdatedBlock(const ItemData& item) override;
     };
     Bound<UISheet> sheetList_Preferences{"sheetList_Preferences"};
-    Bound<SceneObject> m_goGoogle{"m_goGoogle"};              // for who has logged in there, on a phone that has it
-    Bound<UIButtonEx> m_btnGoogle{"m_goGoogle/m_btnGoogle"};  // opens and closes the list of what it offers
+    Bound<SceneObject> m_goGoogle{"m_goGoogle"};              // only on Android, for a player who logged in with Google
+    Bound<UIButtonEx> m_btnGoogle{"m_goGoogle/m_btnGoogle"};  // opens and closes the list of Google's services
     Bound<Animator> m_aniGoogle{"m_goGoogle/m_aniGoogle"};
     Bound<UIButtonEx> m_btnPgsAchievements{"m_goGoogle/m_btnPgsAchievements"};
 

@@ -83,7 +83,7 @@ static constexpr Setting kSettings[] = {
              Display().SetFrameQuality(FramesOf(choice));
          },
      .isOffered = [](int choice) { return Display().FramePerformanceList().contains(FramesOf(choice)); }},
-    {.title = "COMMON_OPTION_ET_TITLE",  // the main menu makes way for the camera
+    {.title = "COMMON_OPTION_ET_TITLE",  // hides the main menu while the camera moves
      .choices = 1,
      .isOn = [](int) { return !LocalData::Fixed_UI; },
      .choose = [](int) { LocalData::Fixed_UI = !LocalData::Fixed_UI; }},
@@ -137,7 +137,7 @@ void GUI_SystemPopup::OnChoose(const Setting* const& setting, int choice) {
     m_sheetSystemList->UpdateItemsInViewport();
 }
 
-// What he wants to be told
+// Notifications
 
 void GUI_SystemPopup::ShowNotices() {
     const auto& wanted = User::PushOptionContainer().GetPushOptionList();
@@ -150,7 +150,7 @@ void GUI_SystemPopup::ShowNotices() {
     m_sheetPushList->ShowItems<NoticeBlock>(std::move(rows), &Notice::option);
 }
 void GUI_SystemPopup::NoticeBlock::OnUpdatedBlock(const Notice& notice) {
-    constexpr int kNamed = 9;  // a newer one has no texts yet
+    constexpr int kNamed = 9;  // newer options have no texts yet
     const std::string key = "COMMON_UI_SETTING_PUSH_ALL_OPTION_" + std::to_string(notice.option);
     title->text = notice.option <= kNamed ? Util::Text(key + "_TITLE") : "";
     explain->text = notice.option <= kNamed ? Util::Text(key + "_DESC") : "";

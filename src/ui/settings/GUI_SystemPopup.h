@@ -1,5 +1,5 @@
-// What the player sets on his phone: sounds, pictures, and which questions he is spared. On the second tab stands what
-// he wants to be told while he doesn't play. A new setting is a line of the table in the .cpp.
+// The settings of this device: sound, graphics, and which questions the player is spared. The second tab sets which
+// notifications he gets while he isn't playing. A new setting is a line of the table in the .cpp.
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/sheets/UISheet.h"
@@ -10,13 +10,13 @@ namespace game {
 class GUI_SystemPopup final : public PopupDisplay {
 public:
     static constexpr int kChoices = 4;
-    struct Setting {  // stored and applied at once
+    struct Setting {  // each choice is stored and applied at once
         std::string_view title;
         int choices;
         bool (*isOn)(int choice);
         void (*choose)(int choice);
-        bool (*isOffered)(int choice) = nullptr;  // by this phone; null: each is
-        float (*volume)() = nullptr;              // null: it has none
+        bool (*isOffered)(int choice) = nullptr;  // whether this device supports the choice; null: it always does
+        float (*volume)() = nullptr;              // null: the setting has no volume
         void (*setVolume)(float volume) = nullptr;
     };
     struct Choice {

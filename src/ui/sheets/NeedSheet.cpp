@@ -39,7 +39,7 @@ static std::int64_t HeldResource(const ObjID& resource) {
     return User::ResourcePointContainer().GetAmount(static_cast<EnumResourcePoint>(resource.KIND()));
 }
 
-// What each kind of requirement says
+// The row for each kind of requirement
 
 std::string GradeText(const Util::HeroStep& step) {
     const std::int32_t usual = COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
@@ -65,7 +65,7 @@ static void AskGrade(Need& need, const HeroObj* hero) {
     if (need.name.empty()) need.name = Util::WholeAmount(need.needed) + Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_04");
 }
 
-// All skills that the step asks for have to be as far as the step before allows.
+// Every skill that the step requires must have reached the highest level that the step before it allows.
 static void AskSkills(Need& need, const HeroObj* hero, const Util::HeroStep& step) {
     const auto& heroes = COMMON_HERO_INFO::Instance();
     const Util::HeroStep before = hero ? Util::GetHeroGrade(hero->Kind(), step, true) : step;
@@ -214,7 +214,7 @@ Need HeldOf(const ObjID& content, const HeroObj* hero) {
     return need;
 }
 
-// Their order: of its first difference the smaller comes first.
+// The order of the rows: the smaller key comes first.
 
 static int PlaceOf(EnumCategory category, NeedOrder order) {
     const bool ofGrade = order == NeedOrder::GradeUp;
@@ -296,7 +296,7 @@ void NeedSheet::Lead(const Need& need) const {
     } else if (!need.isJudged) {
         return;
     } else if (category == EnumCategory::Lab && IsAboveTechTree()) {
-        const ObjID research = need.id;  // the tree stays, and shows it
+        const ObjID research = need.id;  // the tree window stays open and shows this research
         m_window->Close();
         Util::GotoForRequirement(research);
     } else if (category == EnumCategory::Building || category == EnumCategory::Lab) {

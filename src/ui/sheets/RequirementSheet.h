@@ -1,4 +1,4 @@
-// What the player must have or pay before he may do something, in rows with a mark:
+// Lists what the player must have or pay before he may do something. Each row has a mark that tells whether it is met:
 //     RequirementSheet needs{"m_sheetRequirements"};
 //     needs.Show({MakeCost(foodID, held), {.id = barrackID, .text = name, .met = level >= needed}});
 //     SetUsable(btn_Upgrade, needs.Met());
@@ -13,7 +13,7 @@ struct Requirement {
     std::string text;
     bool met = false;
 };
-Requirement MakeCost(const ObjID& consumption, std::int64_t held);  // "120/ 300"; what it takes is in the id
+Requirement MakeCost(const ObjID& consumption, std::int64_t held);  // "120/ 300"; the id carries the needed amount
 Requirement MakeCost(const ObjID& content, std::int64_t held, std::int64_t needed);
 
 class RequirementBlock : public UISheetBlock<Requirement> {

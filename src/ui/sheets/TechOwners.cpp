@@ -1,4 +1,4 @@
-// The player, his commander and his guild as owners of a tree of research.
+// Implements the owners of a research tree: the player's laboratory, his commander and his guild.
 #include "core/text/Format.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/LocalizedText.h"
@@ -75,7 +75,7 @@ std::optional<std::int64_t> CommanderTechs::LevelOf(std::int64_t kind) const {
     return User::CommanderPresetContainer().GetLevel(m_slot, static_cast<std::int32_t>(kind));
 }
 void CommanderTechs::Open(const TechNode& node, bool) const {
-    if (m_slot != User::CommanderPresetContainer().SelectedSlotNo()) return;  // he only looks at it
+    if (m_slot != User::CommanderPresetContainer().SelectedSlotNo()) return;  // other slots can only be looked at
     const GUI_TacticsCategoryPopup::PARAM tactic{m_slot, static_cast<std::int32_t>(node.kind)};
     node.IsActive() ? void(game::Open<GUI_TacticsCategoryPopup>(tactic))
                     : void(game::Open<GUI_TacticsCategoryInfoPopup>(tactic));

@@ -26,7 +26,7 @@ bool TechNode::operator==(const TechNode& other) const {
     return all(*this) == all(other);
 }
 
-// What he can learn
+// What can be learned
 
 static std::int64_t NeededLevel(List<ObjID> requirements, const TechOwner& owner, std::uint64_t kind) {
     return ObjIDAnalyzer::GetRequirementValue(ObjIDAnalyzer::FindInRequirements(requirements, owner.NeededAs(), kind));
@@ -50,7 +50,7 @@ static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell,
     node.icon = look.icon;
     node.isHook = owner.IsHook(kind, next);
 
-    // Buildings and the like only count for the first level; other researches by the lines of the tree.
+    // Buildings and the like are only required for the first level; other researches are checked below.
     bool hasAll = node.level > 0 || std::ranges::all_of(row->GetRequirements(), [](const ObjID& requirement) {
                       return requirement.Category() == EnumCategory::Lab || Util::VerifyRequirement(requirement);
                   });
@@ -59,7 +59,7 @@ static TechNode NodeOf(const IClientQDTTechTree& tree, const TechTreeNode& cell,
         const TechTreeNode* const parent = tree.GetTREENODE(at.row, at.column);
         if (!parent) continue;
         const std::int64_t forAll = NeededLevel(row->GetRequirements(), owner, parent->Kind());
-        // A guild only has to have begun one of them.
+        // A guild only needs to have begun one of the parents.
         const bool isGuild = owner.NeededAs() == EnumCategory::GuildResearch;
         const std::int64_t forAny = isGuild ? 0 : NeededLevel(row->GetRequirementsOR(), owner, parent->Kind());
         const auto level = owner.LevelOf(static_cast<std::int64_t>(parent->Kind()));
@@ -159,7 +159,7 @@ void TechTreeSheet::PlayComplete(std::uint64_t kind) {
     const auto* const row = CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(m_owner->CompleteEffect());
     if (row && m_owner->CompletesLoudly()) SoundManager::Play_SFX(row->SoundKey);
 }
-// What the research that he touched last has made possible, or no longer is.
+// Shows which nodes can be learned now, or no longer can, because of the research that was touched last.
 void TechTreeSheet::PlayOpened(const std::vector<TechNode>& before) {
     for (const TechNode& old : before) {
         const int row = Find(old.kind);
@@ -173,7 +173,7 @@ void TechTreeSheet::PlayOpened(const std::vector<TechNode>& before) {
                 return parent && parent->Kind() == m_touched;
             });
         if (!isNext) continue;
-        GUIScene::Instance()->CloseDisplay("GUI_TacticsCategoryPopup");  // he has learned there
+        GUIScene::Instance()->CloseDisplay("GUI_TacticsCategoryPopup");  // the research was learned in this popup
         Block* const block = sheet->GetSheetBlockHandler<Block>(row);
         if (block && canLearn) block->PlayOnce("FX_UI_COMMNADER_TECH_OPENABLE", "fx_ui_commandertactics_able");
     }

@@ -1,5 +1,5 @@
-// A tree of research as a grid of five columns, with lines from each node to those that it needs. Whose research it is,
-// the owner knows:
+// Shows a research tree as a grid of five columns, with lines from each node to those that it requires. The owner tells
+// whose research it is:
 //     TechTreeSheet tree{"m_sheetTechTree"};
 //     tree.Bind(*this);                                                     // in OnBuilt
 //     tree.Show(CLIENT_LAB_UI_TECHTREE_BATTLE_INFO::Instance(), std::make_shared<LabTechs>());
@@ -22,7 +22,7 @@ struct TechNode : TutorialSheetItem {  // one cell, ready to draw
     enum class State { NotLearned, Learned, Learning, Mastered, CannotLearn };
     struct Line {
         Vec2 toParent{0, 0};
-        bool linked = false;  // the parent is far enough
+        bool linked = false;  // the parent's level is high enough
         bool operator==(const Line&) const = default;
     };
     std::uint64_t kind = 0;  // 0: an empty cell
@@ -34,13 +34,13 @@ struct TechNode : TutorialSheetItem {  // one cell, ready to draw
     bool canLearn = false;
     bool isHook = false;
     std::vector<Line> lines;
-    std::string progress;  // of what is being learned: the time that is left, or a rate
+    std::string progress;  // while it is being learned: the time left, or a percentage
     float part = 0;
     bool operator==(const TechNode& other) const;
     bool IsActive() const { return state != State::CannotLearn; }
 };
 
-// Who learns: how far he is, what the tables say, and what a touch opens.
+// The one whose research a tree shows. Tells the levels reached and what the tables say, and opens a touched node.
 class TechOwner {
 public:
     struct Look {
@@ -52,21 +52,21 @@ public:
         float part = 0;
     };
     virtual ~TechOwner() = default;
-    virtual std::optional<std::int64_t> LevelOf(std::int64_t kind) const = 0;  // none: it was never begun
+    virtual std::optional<std::int64_t> LevelOf(std::int64_t kind) const = 0;  // none: never begun
     virtual std::int64_t HighestOf(std::int64_t kind) const = 0;
     virtual const IQDTTechTreeObject* RowOf(std::int64_t kind, std::int64_t level) const = 0;
-    virtual List<ObjID> SkillsOf(std::int64_t kind, std::int64_t level) const = 0;  // what a level brings
+    virtual List<ObjID> SkillsOf(std::int64_t kind, std::int64_t level) const = 0;  // the skills that this level gives
     virtual Look LookOf(std::int64_t kind) const = 0;
     virtual bool IsHook(std::int64_t /*kind*/, std::int64_t /*level*/) const { return false; }
-    virtual EnumCategory NeededAs() const { return EnumCategory::Lab; }  // how rows name a research that they need
-    virtual std::optional<Progress> ProgressOf(std::int64_t /*kind*/) const { return {}; }  // none: nobody learns it
+    virtual EnumCategory NeededAs() const { return EnumCategory::Lab; }  // how rows name a required research
+    virtual std::optional<Progress> ProgressOf(std::int64_t /*kind*/) const { return {}; }  // none: not in progress
     virtual std::string_view CompleteEffect() const { return "FX_UI_TACTICSLABTECHTREE_LEARNING"; }
     virtual std::string_view CompleteClip() const { return "fx_ui_techactive_complete"; }
     virtual bool CompletesLoudly() const { return false; }
-    virtual void Open(const TechNode& node, bool touched) const = 0;  // else a window leads him there
+    virtual void Open(const TechNode& node, bool touched) const = 0;  // touched: false when another window leads here
 };
 
-class LabTechs : public TechOwner {  // the player in his laboratory
+class LabTechs : public TechOwner {  // research in the player's laboratory
 public:
     std::optional<std::int64_t> LevelOf(std::int64_t kind) const override;
     std::int64_t HighestOf(std::int64_t kind) const override;
@@ -77,7 +77,7 @@ public:
     std::optional<Progress> ProgressOf(std::int64_t kind) const override;
     void Open(const TechNode& node, bool touched) const override;
 };
-class CommanderTechs : public LabTechs {  // the commander, in one of his slots
+class CommanderTechs : public LabTechs {  // the commander's tactics in one of his preset slots
 public:
     explicit CommanderTechs(std::int32_t slot) : m_slot(slot) {}
     std::optional<std::int64_t> LevelOf(std::int64_t kind) const override;
@@ -91,7 +91,7 @@ private:
     std::int32_t m_slot;
 };
 
-class GuildTechs : public TechOwner {  // his guild, which donates for one research of a kind at a time
+class GuildTechs : public TechOwner {  // the guild's research; members donate for one per category at a time
 public:
     std::optional<std::int64_t> LevelOf(std::int64_t kind) const override;
     std::int64_t HighestOf(std::int64_t kind) const override;
@@ -131,9 +131,10 @@ public:
 
     explicit TechTreeSheet(const char* name) : sheet(name) {}
     void Bind(GUIDisplay& window);
-    void Show(const IClientQDTTechTree& tree, std::shared_ptr<const TechOwner> owner);  // at what is being learned
+    // Scrolls to what is being learned.
+    void Show(const IClientQDTTechTree& tree, std::shared_ptr<const TechOwner> owner);
     void Refresh();
-    void Tick();  // what is being learned
+    void Tick();  // updates the research in progress
     void MoveTo(std::uint64_t kind, bool opens, EnumScrollMode mode = EnumScrollMode::Instant);
     void PlayComplete(std::uint64_t kind);
 

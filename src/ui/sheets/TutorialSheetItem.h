@@ -1,4 +1,4 @@
-// The base of those rows of a sheet that a tutorial can point at:
+// The base of sheet rows that a tutorial can point at:
 //     struct ItemData : TutorialSheetItem {
 //         std::int64_t count = 0;
 //     };
@@ -9,7 +9,7 @@
 namespace game {
 
 struct TutorialSheetItem {
-    ObjID _TutorialKey;  // what the row shows
+    ObjID _TutorialKey;  // the content that the row shows
     bool operator==(const TutorialSheetItem&) const = default;
 };
 

@@ -12,7 +12,7 @@ bool readSetting(BlockSize& size, std::string_view text) {
     return true;
 }
 
-// Cells run right and down unless the direction or an inverse line turns them.
+// Cells run right and down unless `direction` or `inverseColumn` reverses them.
 int UIBlockGrid::DirectionX() const {
     return (VerticalDirection() ? inverseColumn : direction == eDirection::RightToLeft) ? -1 : 1;
 }
@@ -93,7 +93,7 @@ Vec2 UIBlockGrid::GetBlockPosRatio(int index) const {
 std::vector<int> UIBlockGrid::FindVisibleBlocks(const Rect& view) const {
     const Vec2 more = Vec2{view.width, view.height} * AdditiveRateForViewport * 0.5f;
     const Rect seen{view.x - more.x, view.y - more.y, view.width + 2 * more.x, view.height + 2 * more.y};
-    // The part of the lines that is seen, from the start of the first one.
+    // The visible part along the direction, measured from the start of the first line.
     const bool vertical = VerticalDirection();
     const int direction = vertical ? DirectionY() : DirectionX();
     const float low = vertical ? seen.y + m_offset.y : seen.x + m_offset.x;

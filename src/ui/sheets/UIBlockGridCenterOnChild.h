@@ -6,7 +6,7 @@ namespace game {
 
 class UIBlockGridCenterOnChild : public CenterOnChild {
 public:
-    int CenteredIndex() const { return m_centeredIndex; }  // -1 before the first time
+    int CenteredIndex() const { return m_centeredIndex; }  // -1 before any row has been centred
     void CenterOn(int index);
     void recenter() override;
 

@@ -12,7 +12,7 @@
 
 namespace game {
 
-static constexpr int kLinesInView = 10;  // where no layout says how large the view is
+static constexpr int kLinesInView = 10;  // for sheets whose layout doesn't set the size of the view
 
 // Rows
 
@@ -23,7 +23,7 @@ UISheetBlockBase& UISheet::ReferenceBlock(ClassInfo& block, const char* objectID
     SceneObject* at = object().find(objectID);
     if (at && at->getAbove<UISheet>() != this) at = nullptr;
     auto* made = at ? at->get<UISheetBlockBase>() : nullptr;
-    if (!made || &made->classInfo() != &block) {  // else the layout brings it, with its settings
+    if (!made || &made->classInfo() != &block) {  // otherwise the layout contains the template, with its settings
         if (!at || made) at = new SceneObject(objectID, &object());
         made = static_cast<UISheetBlockBase*>(&at->add(block));
     }
@@ -133,7 +133,7 @@ UISheetScrollView& UISheet::GetScrollView() {
         m_ownView = !object().get<Widget>();
         if (!m_ownView) panel.setAnchor(&object());
     }
-    // The bars keep the place of the view while rows come and go.
+    // The scroll bars keep the view's position while rows come and go.
     if (!m_itemCenterFocused) {
         auto& bars = *new SceneObject("scrollBars", &object());
         for (auto* bar : {&m_scrollView->horizontalScrollBar, &m_scrollView->verticalScrollBar}) {
@@ -204,7 +204,7 @@ void UISheet::Layout() {
         const BlockSize size = m_grid.SizeOfLines(kLinesInView);
         panel.clipRegion = {0, 0, size.width, size.height};
     }
-    // The view returns to where the content is laid out, then to the part of it that it showed before.
+    // Moves the view back to where the content is laid out, then to the part that it showed before.
     view.object().localPosition = {};
     panel.clipOffset = {};
     m_grid.RefreshAllBounds(ViewSize(), m_useScrollViewContentPivot ? view.contentPivot : m_grid.StandardPivot());
@@ -214,7 +214,7 @@ void UISheet::Layout() {
     PlaceDragBoard();
 }
 
-// How far the row begins after the view does.
+// The distance from the start of the view to the start of the row, along the direction.
 float UISheet::PlaceInView(int index) const {
     const Rect row = m_grid.GetBlock(index), view = m_scrollView->panel().localRect();
     const Vec2 growth = m_grid.Growth();
@@ -240,7 +240,7 @@ void UISheet::ReturnTo(const std::vector<SeenRow>& seen) {
     m_scrollView->restrictWithinBounds(true);
 }
 
-// Behind the rows, so that a drag between them scrolls too.
+// Lies behind the rows, so that a drag between them scrolls too.
 void UISheet::PlaceDragBoard() {
     if (!m_dragBoard) {
         auto& board = *new SceneObject("_draggableboard", &m_scrollView->object());
@@ -270,7 +270,7 @@ void UISheet::lateUpdate() {
 }
 
 void UISheet::UpdateAllItems() {
-    if (m_updating) return;  // a row's own step asked for it; the next frame does it
+    if (m_updating) return;  // called by a row that is being drawn; the next frame does it
     const bool changed = std::exchange(m_needUpdate, false);
     if (changed) Layout();
     if (!m_scrollView || (!changed && m_scrollView->panel().localRect() == m_shownView)) return;
@@ -279,7 +279,7 @@ void UISheet::UpdateAllItems() {
     m_updating = false;
 }
 
-// Blocks whose rows have left the view go on with rows of the same kind that came into it.
+// Blocks whose rows have left the view are reused for rows of the same kind that came into it.
 void UISheet::ShowBlocks() {
     m_shownView = m_scrollView->panel().localRect();
     const std::vector<int> viewable = m_grid.FindVisibleBlocks(m_shownView);
@@ -289,7 +289,7 @@ void UISheet::ShowBlocks() {
         if (!std::ranges::binary_search(viewable, block->Index())) unused.push_back(block);
     }
     for (const int index : viewable) {
-        if (!Contains(index)) break;  // a row's own step has changed the sheet; the next frame goes on
+        if (!Contains(index)) break;  // a row's hook has changed the sheet; the next frame goes on
         const std::shared_ptr<SheetItem> item = m_activeItems[static_cast<std::size_t>(index)];
         if (UISheetBlockBase* block = FindBlock(index)) {
             block->Place(m_grid.GetBlock(index));
@@ -390,7 +390,7 @@ void UISheet::Select(std::shared_ptr<SheetItem> item) {
     }
     if (m_selectStyle == eStyle::SingleSelect) UnselectAllItem();
     if (FullOfSelectedItem()) return Raise(eSheetEvent::ItemCannotSelectAnymore, item);
-    if (item->Index() < 0) return;  // the window has filled the sheet anew meanwhile
+    if (item->Index() < 0) return;  // the window has refilled the sheet meanwhile
     m_selectedItems.push_back(item);
     item->selected = true;
     Raise(eSheetEvent::ItemSelected, item);
@@ -473,7 +473,7 @@ bool UISheet::SetViewPositionToItemAt(int index, EnumScrollMode mode, EnumScroll
         offset = panel.constrainOffset({cell.x, cell.y}, {cell.right(), cell.top()});
     } else {
         offset = {panel.localRect().center() - cell.center(), 0};
-        if (!m_itemCenterFocused) {  // not beyond the ends
+        if (!m_itemCenterFocused) {  // don't scroll beyond the ends
             const Vec3 low = m_grid.BlocksBounds().min() + offset, high = m_grid.BlocksBounds().max() + offset;
             offset += panel.constrainOffset({low.x, low.y}, {high.x, high.y});
         }

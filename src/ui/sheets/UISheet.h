@@ -1,12 +1,12 @@
-// A list or grid of any length. A window hands it its rows as plain values; the few rows in view are drawn by blocks,
-// one class for each kind of row (UISheetBlock.h):
+// A scrolling list or grid of any length. A window passes its rows as plain values; blocks draw the few rows in view,
+// with one class for each kind of row (UISheetBlock.h):
 //     Bound<UISheet> sheetItem{"sheetItem"};
 //     BindSheetEvent(sheetItem, eSheetEvent::ItemClicked, &GUI_X::OnClickItem);  // void OnClickItem(ItemData& item)
 //     sheetItem->SetItems<Block>(std::move(rows));
-//     sheetItem->ShowItems<Block>(std::move(rows), &ItemData::id);               // the same, as the game goes on
+//     sheetItem->ShowItems<Block>(std::move(rows), &ItemData::id);               // to update them as the game goes on
 //     if (Block* block = sheetItem->GetSheetBlockHandler<Block>(3)) …            // null when that row isn't in view
-// A row is named by its index or by its own data; a call for a row that isn't there does nothing.
-// Changes show at the end of the frame, or with UpdateAllItems. Without a layout ten lines are in view.
+// Calls name a row by its index or by a reference to its data, and do nothing when the row isn't there. Changes show at
+// the end of the frame, or at once with UpdateAllItems. Without a layout ten lines are in view.
 #pragma once
 #include <algorithm>
 #include <deque>
@@ -30,18 +30,18 @@ enum class eSheetEvent {
     ItemFocused,
     ItemUnfocused,
     ItemNotify,
-    ItemCannotSelectAnymore,  // as many are selected as may be
-    DragStart,                // from here on about the view, not about a row
+    ItemCannotSelectAnymore,  // the maximum number of rows is selected already
+    DragStart,                // this and the following events are about the view, not a row
     DragFinish,
     MomentumMoving,
     StopViewMoving
 };
 
-// What happened to which row. It keeps the row alive, so that a window may fill the sheet anew while it answers.
+// Tells which row an event is about. It keeps the row alive, so that a window may refill the sheet while it handles it.
 struct SheetNotice {
     std::shared_ptr<SheetItem> item = {};
     Ref<UISheetBlockBase> block = {};
-    Ref<SceneObject> child = {};  // the button that was clicked, or what the block names
+    Ref<SceneObject> child = {};  // the clicked button, or what the block passed to SendEventToSheet
     int param = 0;
     template <class Data>
     Data* As() const {
@@ -50,20 +50,20 @@ struct SheetNotice {
 };
 
 enum class EnumScrollMode { Instant, Animated };
-enum class EnumScrollPlace { Center, Inside };  // to the middle, or only as far as it takes
+enum class EnumScrollPlace { Center, Inside };  // to the middle of the view, or just far enough to be visible
 
 class UISheet : public Component {
 public:
     enum class eStyle { NonSelect, SingleSelect, MultiSelect };
     enum class eItemClickAction { None, MoveToInside, MoveToCenter };
-    static void describe(Class<UISheet>& c) { c.order(1); }  // after the scroll view has moved
+    static void describe(Class<UISheet>& c) { c.order(1); }  // updates after the scroll view has moved
 
     Setting<BlockSize> m_itemBlockSize{"m_itemBlockSize", {100, 100}};
     Setting<int> m_itemColumnCount{"m_itemColumnCount", 1};                 // 0: as many as the view has room for
     Setting<bool> m_suitableColumnLength{"m_suitableColumnLength", false};  // columns fill the view's width
     Setting<eDirection> m_itemAccumDirection{"m_itemAccumDirection", eDirection::TopToBottom};
     Setting<bool> m_itemInverseColumn{"m_itemInverseColumn", false};
-    Setting<BlockSize> m_addtiveRateForViewport{"m_addtiveRateForViewport"};  // so much more than the view is drawn
+    Setting<BlockSize> m_addtiveRateForViewport{"m_addtiveRateForViewport"};  // extra area drawn, relative to the view
     Setting<eStyle> m_selectStyle{"m_selectStyle", eStyle::NonSelect};
     Setting<bool> m_toggleSelection{"m_toggleSelection", false};  // selecting a selected row unselects it
     Setting<int> m_maxMultiSelCount{"m_maxMultiSelCount", 0};     // 0: any number
@@ -72,25 +72,25 @@ public:
     Setting<bool> m_itemCenterFocused{"m_itemCenterFocused", false};  // the row in the middle has the focus
     Setting<float> m_centerOnChildSpringStrength{"m_centerOnChildSpringStrength", 8};
     Setting<float> m_centerOnChildThreshhold{"m_centerOnChildThreshhold", 0};
-    Setting<bool> m_useBackPlateDragScrollView{"m_useBackPlateDragScrollView", true};  // drags beside the rows scroll
+    Setting<bool> m_useBackPlateDragScrollView{"m_useBackPlateDragScrollView", true};  // a drag beside the rows scrolls
     Setting<bool> m_useScrollViewContentPivot{"m_useScrollViewContentPivot", false};
     Link<SceneObject> m_emptyObjectToShow{"m_emptyObjectToShow"};  // shown while there are no rows
 
-    std::map<eSheetEvent, Event<void(const SheetNotice&)>> onEvent;  // by kind, so that one sees what is heard
+    std::map<eSheetEvent, Event<void(const SheetNotice&)>> onEvent;  // by kind, to tell which events have listeners
     bool m_useStaticControlCallback = true;                          // off: a click on a row makes no sound
 
     // Rows
     template <class Block>
-    void SetItems(std::vector<typename Block::Data> rows) {  // instead of all others; the view stays where it is
+    void SetItems(std::vector<typename Block::Data> rows) {  // replaces all rows; the view stays where it is
         ClearAllItems();
         AddItems<Block>(std::move(rows));
     }
-    // The same for a list that follows the game's state: a row that is still there keeps its block, and with it what
-    // plays there, while all in view are drawn anew. `key` tells rows apart:
+    // The same for a list that follows the game's state: a row that is still there keeps its block and the effects that
+    // play there, while all rows in view are redrawn. `key` tells rows apart:
     //     sheet->ShowItems<Block>(std::move(rows), &ItemData::id);
-    // An equal row stays as it is, with what its operator== leaves out: the player's choice there, say.
-    // At the first rows the player sees new ones come before them; further on he keeps those that he looks at. Where
-    // none of the rows is left it is another list, which he sees from its start.
+    // A row that compares equal keeps its old data, with what operator== leaves out, such as a choice of the player.
+    // At the start of the list new rows appear before the others; further down the rows in view stay in view. If none
+    // of the old rows is left, the view starts at the first row.
     template <class Block, class Key>
     void ShowItems(std::vector<typename Block::Data> rows, Key key) {
         std::vector<std::variant<typename Block::Data>> wrapped;
@@ -98,10 +98,11 @@ public:
         for (auto& row : rows) wrapped.emplace_back(std::in_place_index<0>, std::move(row));
         ShowRows<Block>(std::move(wrapped), key);
     }
-    // With titles between them, or rows of any other kinds. `key` takes each kind:
+    // For lists with titles between the rows, or with rows of several kinds. `key` takes each kind:
     //     std::vector<std::variant<Title, ItemData>> rows;
-    //     const Overloaded key{[](const Title& title) { return title.text; }, [](const ItemData& row) { return row.id;
-    //     }}; sheet->ShowItems<TitleBlock, Block>(std::move(rows), key);
+    //     const Overloaded key{[](const Title& title) { return title.text; },
+    //                          [](const ItemData& row) { return row.id; }};
+    //     sheet->ShowItems<TitleBlock, Block>(std::move(rows), key);
     template <class First, class Second, class... More, class Key>
     void ShowItems(std::vector<std::variant<typename First::Data, typename Second::Data, typename More::Data...>> rows,
                    Key key) {
@@ -131,14 +132,14 @@ public:
         auto item = MakeItem<Block>(std::move(row));
         return Insert(index, {&item, 1}) ? item->template As<typename Block::Data>() : nullptr;
     }
-    int RemoveItemsAt(int index, int count);  // how many there were
+    int RemoveItemsAt(int index, int count);  // returns how many were removed
     bool RemoveItemAt(int index) { return RemoveItemsAt(index, 1) == 1; }
     bool RemoveItem(const auto& row) { return RemoveItemAt(GetIndexOf(row)); }
     void ClearAllItems();
 
     int ItemCount() const { return static_cast<int>(m_activeItems.size()); }
     bool Empty() const { return m_activeItems.empty(); }
-    int GetIndexOf(const auto& row) const {  // -1 for a copy, or once the row has gone
+    int GetIndexOf(const auto& row) const {  // -1 for a copy of a row, or once the row is removed
         return FindItemIndexByData<std::remove_cvref_t<decltype(row)>>([&](const auto& each) { return &each == &row; });
     }
     template <class Data>
@@ -146,7 +147,7 @@ public:
         return Contains(index) ? m_activeItems[static_cast<std::size_t>(index)]->template As<Data>() : nullptr;
     }
     template <class Data>
-    std::vector<Data*> GetAllItemDatas() const {  // rows of other kinds are passed over here and below
+    std::vector<Data*> GetAllItemDatas() const {  // skips rows of other kinds, as the functions below do
         std::vector<Data*> rows;
         for (const auto& item : m_activeItems) {
             if (Data* row = item->template As<Data>()) rows.push_back(row);
@@ -175,7 +176,7 @@ public:
         }
         return indices;
     }
-    int FindTutorialItem(std::uint64_t contentID) const;  // the row that shows it; -1 without one
+    int FindTutorialItem(std::uint64_t contentID) const;  // the row that shows this content; -1: none
     // Equal rows keep their order, and rows of other kinds their places.
     template <class Data, class Less>
     void SortItemsByData(Less less) {
@@ -194,7 +195,7 @@ public:
     void SortItemsReverse();
 
     // Drawing
-    void UpdateAllItems();  // now, what would otherwise be drawn at the end of the frame
+    void UpdateAllItems();  // draws now what would otherwise be drawn at the end of the frame
     void UpdateItemAt(int index);
     void UpdateItem(const auto& row) { UpdateItemAt(GetIndexOf(row)); }
     void UpdateItemsInViewport();
@@ -203,12 +204,12 @@ public:
         return dynamic_cast<Block*>(FindBlock(index));
     }
     SceneObject* FindBlockGameObjectAt(int index) const;
-    const UISheetBlockBase* GetReferenceBlock(std::string_view objectID) const;  // else the first; null without any
+    const UISheetBlockBase* GetReferenceBlock(std::string_view objectID) const;  // without a match the first, or null
     void FlushAllUnusedBlocks();
-    // A length of its own along the direction, where the block doesn't tell it (LengthOf). 0: as before.
+    // Sets the length of one row along the direction, for blocks without LengthOf. 0: the default length.
     void SetItemFlexableLengthAt(int index, int length);
 
-    // Selection. The row that was selected last comes last.
+    // Selection. Selected rows are numbered in the order in which they were selected.
     bool SelectItemAt(int index);  // -1 unselects all; false: there is no such row
     bool SelectItem(const auto& row) {
         const int index = GetIndexOf(row);
@@ -219,17 +220,17 @@ public:
     bool IsSelectedAt(int index) const;
     int SelectedCount() const { return static_cast<int>(m_selectedItems.size()); }
     int GetSelectedItemIndex() const { return GetSelectedItemIndex(SelectedCount() - 1); }
-    int GetSelectedItemIndex(int selectedNo) const;  // -1: not so many are
+    int GetSelectedItemIndex(int selectedNo) const;  // -1: fewer rows are selected
     bool FullOfSelectedItem() const;
-    void SetMaxMultiSelCount(int maxCount);  // the latest ones beyond it are unselected
+    void SetMaxMultiSelCount(int maxCount);  // unselects rows beyond it, the latest first
 
-    // The focus, on sheets that keep a row in the middle
+    // Focus, on sheets that keep a row in the middle
     void FocusItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant);
     int FocusedItemIndex() const { return m_focusedItem ? m_focusedItem->Index() : -1; }
 
     // The view
     bool SetViewPositionToItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant,
-                                 EnumScrollPlace place = EnumScrollPlace::Center);  // false: it was there
+                                 EnumScrollPlace place = EnumScrollPlace::Center);  // false: the view hasn't moved
     bool SetViewPositionToItem(const auto& row, EnumScrollMode mode = EnumScrollMode::Instant,
                                EnumScrollPlace place = EnumScrollPlace::Center) {
         return SetViewPositionToItemAt(GetIndexOf(row), mode, place);
@@ -239,10 +240,10 @@ public:
     float GetViewPositionVertical();
     std::vector<int> GetItemsInViewport();
     bool IsItemIndexInViewport(int index);
-    bool IsItemExtentsOverViewport();  // there is something to scroll
+    bool IsItemExtentsOverViewport();  // whether there is something to scroll
     BlockSize GetViewportExtents();
     BlockSize GetAllBlocksExtents();
-    Vec2 GetBlockPositionAt(int index);  // its middle, in the view's panel
+    Vec2 GetBlockPositionAt(int index);  // its middle, in the coordinates of the view's panel
     BlockSize GetBlockExtentsAt(int index);
     BlockSize CalcVisibleItemCountInViewport(std::string_view refBlockObjectID);  // with fractions
     int GetItemRowCount() { return SideCount().first; }                           // from left to right
@@ -270,7 +271,7 @@ private:
         return item;
     }
     template <class Block>
-    static bool TakeLength(SheetItem& item) {  // true when it has another one
+    static bool TakeLength(SheetItem& item) {  // true: the length has changed
         if constexpr (requires(const typename Block::Data& row) { Block::LengthOf(row); }) {
             const int length = Block::LengthOf(*item.As<typename Block::Data>());
             return std::exchange(item.flexableLength, length) != length;
@@ -290,7 +291,7 @@ private:
             });
             return name;
         };
-        std::map<Name, int> places;  // asked only for what has moved
+        std::map<Name, int> places;  // old index by key; filled only when a row has moved
         std::deque<std::shared_ptr<SheetItem>> items, old = m_activeItems;
         const auto take = [&](const Name& name) -> std::shared_ptr<SheetItem> {
             const std::size_t own = items.size();
@@ -342,9 +343,9 @@ private:
     }
     struct SeenRow {
         std::shared_ptr<SheetItem> item;
-        float place = 0;  // of its start, from that of the view
+        float place = 0;  // from the start of the view to the start of the row
     };
-    std::vector<SeenRow> RowsInView();  // none where the first one is
+    std::vector<SeenRow> RowsInView();  // empty while the list is at its start
     float PlaceInView(int index) const;
     void ReturnTo(const std::vector<SeenRow>& seen);
 
@@ -356,14 +357,14 @@ private:
     void CheckEmptyTableState();
 
     void ApplySettings();
-    void Layout();  // when something has changed since the last one
+    void Layout();  // only if something has changed since the last call
     void PlaceDragBoard();
     void ShowBlocks();
     void LinkBlock(const std::shared_ptr<SheetItem>& item, UISheetBlockBase& block);
     UISheetBlockBase& MakeBlock(UISheetBlockBase& refBlock);
     UISheetBlockBase* FindBlock(int index) const;
 
-    // By value: the window may change the sheet when it hears of it.
+    // Items are passed by value, since a listener may change the sheet.
     void Select(std::shared_ptr<SheetItem> item);
     void Unselect(std::shared_ptr<SheetItem> item);
     void Focus(std::shared_ptr<SheetItem> item);
@@ -387,11 +388,11 @@ private:
     std::shared_ptr<int> m_firstPlace = std::make_shared<int>(0);
     std::vector<std::shared_ptr<SheetItem>> m_selectedItems;
     std::shared_ptr<SheetItem> m_focusedItem;
-    Rect m_shownView;                 // for which the blocks were placed
-    std::vector<SeenRow> m_seenRows;  // to be in view again after the next layout
+    Rect m_shownView;                 // the part of the panel for which the blocks were placed
+    std::vector<SeenRow> m_seenRows;  // the next layout brings these back into view
     bool m_isAnotherList = false;
     bool m_needLayout = true, m_needUpdate = false, m_updating = false;
-    bool m_ownView = false;  // no layout says how large the view is
+    bool m_ownView = false;  // the layout doesn't set the size of the view
     bool m_hideEmptyTag = false;
 };
 

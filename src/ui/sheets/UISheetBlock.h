@@ -1,4 +1,4 @@
-// What draws a row of a sheet. A window has one class for each kind of row, and no layout is needed for it:
+// Draws a row of a sheet. A window has one class for each kind of row, which works without a layout, too:
 //     class Block : public UISheetBlock<ItemData> {
 //     public:
 //         Bound<Label> lbl_Name{"lbl_Name"};
@@ -8,8 +8,8 @@
 //         void OnInitialized() override { NotifyOnClick(btn_Use); }  // the window gets ItemNotify with the row's data
 //         void OnUpdatedBlock(const ItemData& item) override { lbl_Name->text = item.name; }
 //     };
-// Rows of a length of their own have a block that tells it: static int LengthOf(const ItemData& item).
-// A few blocks serve all rows in turn, so what belongs to a row stays in its data. A block that shows no row is
+// A block whose rows differ in length tells the length of each: static int LengthOf(const ItemData& item).
+// A few blocks serve all rows in turn, so keep what belongs to a row in its data. A block that shows no row is
 // inactive: its routines end, and onDisable is the place to drop its effects.
 #pragma once
 #include <memory>
@@ -22,7 +22,7 @@ namespace game {
 class UISheet;
 class UISheetBlockBase;
 
-// A row as its sheet keeps it.
+// A row as its sheet stores it.
 struct SheetItem {
     explicit SheetItem(const std::type_info& type) : type(type) {}
     virtual ~SheetItem() = default;
@@ -31,13 +31,13 @@ struct SheetItem {
     Data* As();  // null when it is a row of another kind
 
     const std::type_info& type;
-    Ref<UISheetBlockBase> refBlock;      // the template of its blocks
-    Ref<UISheetBlockBase> currentBlock;  // the last one that drew it
-    // Places count from anywhere, so that a row in front changes no other's.
+    Ref<UISheetBlockBase> refBlock;      // the template of the blocks that draw it
+    Ref<UISheetBlockBase> currentBlock;  // the last block that drew it
+    // `place` counts from an arbitrary start, so that rows inserted in front don't renumber the others.
     int Index() const { return firstPlace ? place - *firstPlace : -1; }  // -1 once it has left the sheet
-    std::shared_ptr<const int> firstPlace;                               // that of the sheet's first row
+    std::shared_ptr<const int> firstPlace;                               // `place` of the sheet's first row
     int place = 0;
-    int flexableLength = 0;  // 0: as long as the others
+    int flexableLength = 0;  // 0: the default length
     bool selected = false;
     bool forceRefresh = false;
 };
@@ -57,10 +57,10 @@ Data* SheetItem::As() {
 
 class UISheetBlockBase : public Component {
 public:
-    // The template is the sheet's object of this name, or is made when the layout has none.
+    // The name of the template among the sheet's objects. It is made when the layout has none.
     static constexpr const char* OBJECTID = "sheetblock";
 
-    // For rows that have no length of their own. Off: these are as long as the sheet says.
+    // The length of rows that have none of their own. Off: m_itemBlockSize of the sheet applies.
     Setting<bool> m_enableFixedBlockSize{"m_enableFixedBlockSize", true};
     Setting<BlockSize> m_fixedBlockSize{"m_fixedBlockSize", {100, 100}};
 
@@ -68,7 +68,7 @@ public:
     int Index() const { return m_item ? m_item->Index() : -1; }
     bool LinkedWithItem() const { return Index() >= 0; }
     bool IsSelected() const { return LinkedWithItem() && m_item->selected; }
-    bool ChangedItem() const { return m_changedItem; }  // in a hook: it has just begun to show this row
+    bool ChangedItem() const { return m_changedItem; }  // in a hook: whether the block has just begun to show this row
     void SendEventToSheet(SceneObject* child, int param);
 
 protected:
@@ -76,8 +76,8 @@ protected:
     std::vector<Ref<UIButtonBase>> m_interactionButtons;
     std::vector<Ref<SceneObject>> m_onSelectObjects, m_onUnselectObjects;  // shown while the row is, or isn't, selected
 
-    virtual void OnInitialized() {}    // once
-    virtual void OnStateAppeared() {}  // begins to show another row; its selection and OnUpdatedBlock follow
+    virtual void OnInitialized() {}    // called once
+    virtual void OnStateAppeared() {}  // begins to show another row; its selection hook and OnUpdatedBlock follow
     virtual void OnStateSelected() {}
     virtual void OnStateUnselected() {}
     virtual void OnStateFocused() {}

@@ -1,4 +1,4 @@
-// The scroll view of a sheet: its content is all rows, also those that no block draws.
+// The scroll view of a sheet. Its content spans all rows, including those that no block draws.
 #pragma once
 #include "engine/ScrollView.h"
 
@@ -6,10 +6,10 @@ namespace game {
 
 class UISheetScrollView : public ScrollView {
 public:
-    // Inside another scroll view: drags move that one too, or that one alone.
+    // Inside another scroll view: the first setting lets drags move that view too, the second keeps this one still.
     Setting<bool> shareDragEventsWithParent{"shareDragEventsWithParent", false};
     Setting<bool> passThroughDragEvents{"passThroughDragEvents", false};
-    Vec2 lastDrag;  // the finger's last step, also across the direction; it stays after the end
+    Vec2 lastDrag;  // the finger's last step in both directions; kept after the drag ends
 
     Bounds bounds() override;
     void press(bool down) override;

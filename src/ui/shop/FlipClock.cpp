@@ -17,7 +17,7 @@ void FlipClock::Update(DateTime endTimeUTC) {
     const TimeSpan span = std::max(endTimeUTC - RealTimer::UtcNow(), TimeSpan());
     const std::int64_t left = std::chrono::ceil<std::chrono::seconds>(span).count();
     const std::int64_t units[] = {left / 86'400, left / 3'600 % 24, left / 60 % 60, left % 60};
-    const auto second = static_cast<int>(std::max<std::int64_t>(left - 1, 0) % 60);  // the leaf shows the next one
+    const auto second = static_cast<int>(std::max<std::int64_t>(left - 1, 0) % 60);  // the leaf shows the next second
     bool isLeft = false;
     for (std::size_t i = 0; i < kUnits; ++i) {
         isLeft |= units[i] > 0;

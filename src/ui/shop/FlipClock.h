@@ -1,4 +1,4 @@
-// The time that is left of an offer: days, hours, minutes and seconds, whose leaf turns over each second.
+// Counts down the time left of an offer in days, hours, minutes and seconds. A leaf turns over each second.
 //     Bound<FlipClock> clock{"FlipClock"};
 //     clock->Update(package->EndTime);  // in a tick, as often as you like
 #pragma once
@@ -15,13 +15,13 @@ public:
     void Update(DateTime endTimeUTC);
 
     BoundList<Label> arrlbl_Time{"arrlbl_Time", kUnits};
-    BoundList<Sprite> arrspr_Time{"arrspr_Time", kUnits};  // a plate below each
+    BoundList<Sprite> arrspr_Time{"arrspr_Time", kUnits};  // the plate below each label
     Bound<Sprite> spr_TimeBG{"spr_TimeBG"};                // the leaf that turns over, and its digits
     Bound<Label> lbl_TimeBG{"lbl_TimeBG"};
     Bound<TweenScale> tw_sprTimeBG{"spr_TimeBG"}, tw_lblTimeBG{"lbl_TimeBG"};
 
 private:
-    std::optional<int> m_seconds;  // on the leaf
+    std::optional<int> m_seconds;  // shown on the leaf
 };
 
 }  // namespace game

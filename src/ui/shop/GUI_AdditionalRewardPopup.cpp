@@ -34,7 +34,7 @@ void GUI_AdditionalRewardPopup::OnRefreshed(const Param&, bool) {
     const int first = PurchasePointReward::FirstOpenStep(Steps());
     sheetRewardList->SetViewPositionToItemAt(first < 0 ? sheetRewardList->ItemCount() - 1 : first);
 }
-void GUI_AdditionalRewardPopup::OnClosed(bool) {  // the roulette shows what waits
+void GUI_AdditionalRewardPopup::OnClosed(bool) {  // makes the roulette update its count of waiting rewards
     Raise(ID::UI_PAYMENT_COMPLETE);
 }
 

@@ -1,5 +1,5 @@
-// What a roulette gives beside its prizes: a ladder of rewards for the points of its spins, the last one shown large.
-//     Open<GUI_AdditionalRewardPopup>({.PackageKind = package->PackageKind});  // of many spins at once
+// The extra rewards of a roulette, for the points that spins bring. The last reward is shown large.
+//     Open<GUI_AdditionalRewardPopup>({.PackageKind = package->PackageKind});  // the package for many spins at once
 #pragma once
 #include "engine/Animator.h"
 #include "ui/shop/PurchasePointReward.h"
@@ -15,7 +15,7 @@ public:
         int PackageKind = 0;
     };
     using Step = PurchasePointReward::ItemData;
-    struct Reward {  // in the ladder, and the last one
+    struct Reward {  // one in the list, or the large last one
         void Show(const Step& step);
 
         Bound<Label> lbl_Count{"lbl_Count"}, lbl_Amount{"lbl_Amount"}, lbl_Point{"lbl_Point"}, lbl_Desc{"lbl_Desc"};

@@ -1,4 +1,4 @@
-// Asks the player to pay gems or a resource for something, which then happens.
+// Asks the player to pay gems or a resource for something, then calls `pay`.
 //     Open<GUI_AssetCashPopup>({.title = …, .message = …, .buttonTitle = …,
 //                               .price = ObjID(EnumCategory::Resource, EnumResourcePoint::Gold, 100), .pay = search});
 #pragma once
@@ -13,7 +13,7 @@ namespace game {
 class GUI_AssetCashPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::string title = {}, message = {}, buttonTitle = {};  // ready to read
+        std::string title = {}, message = {}, buttonTitle = {};  // texts, not keys
         ObjID price = {};                                        // the amount in Value1
         std::function<void()> pay = {};
     };

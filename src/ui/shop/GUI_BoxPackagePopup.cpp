@@ -26,8 +26,8 @@ void GUI_BoxPackagePopup::OnBuilt() {
     BindControlToOnPlaySfx(btn_Purchase, Defines::SFX_UI_BUTTON_PURCHASE);
     BindControlEvent(btn_View, &Me::OnClickPolicy);
 }
-// Whoever waits for the closing of the last list hears of it now.
-void GUI_BoxPackagePopup::Begin() {  // what it showed before is as good as closed
+// The list that was shown before counts as closed, so its onClosed is called now.
+void GUI_BoxPackagePopup::Begin() {
     if (const auto closed = std::exchange(m_onClosed, m_param.onClosed)) closed();
 }
 void GUI_BoxPackagePopup::OnClosed(bool) {
@@ -53,7 +53,7 @@ void GUI_BoxPackagePopup::ShowContents() {
     Show(lbl_Empty, sheet_List->Empty());
 }
 
-// What the shop no longer has can't be bought.
+// A product that the shop no longer has can't be bought.
 void GUI_BoxPackagePopup::ShowOffer() {
     const int kind = m_param.offer ? m_param.offer->PackageKind : 0;
     const auto package = PaymentManager::PackageShop().GetbyKind(kind);
@@ -79,7 +79,7 @@ void GUI_BoxPackagePopup::ShowOffer() {
 void GUI_BoxPackagePopup::OnClickPurchase() {
     const Offer offer = *m_param.offer;
     if (Util::OfferCoupons(offer.PackageKind)) {
-        if (offer.type == ProductType::MONTHLY) return;  // it stays below them
+        if (offer.type == ProductType::MONTHLY) return;  // this popup stays open below the coupons
     } else if (offer.type == ProductType::MONTHLY) {
         PaymentManager::CheckPurchaseMonthly(PaymentManager::MonthlyShop().GetbyMonthlyKind(offer.PackageKind),
                                              offer.details);

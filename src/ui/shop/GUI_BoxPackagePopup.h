@@ -1,6 +1,6 @@
-// Lists what a box holds: of a product, before it is bought, or of what the player has got.
+// Lists the contents of a box: of a product before it is bought, or of something that the player has received.
 //     Open<GUI_BoxPackagePopup>({.title = name, .contents = {{.items = package->m_RewardItemList}}});
-// What a product costs, and buys at a tap, comes with `offer`; see Util::ShowPackageDetail.
+// `offer` adds the price and a button that buys the product; see Util::ShowPackageDetail.
 #pragma once
 #include "core/ObjID.h"
 #include "platform/shop/PaymentManager.h"
@@ -15,21 +15,21 @@ public:
     struct Part {
         std::string title = {};  // "Day 1 to 30"
         std::vector<ObjID> items = {};
-        bool isUnpacked = true;  // the food of all boxes together; else the boxes as they are
+        bool isUnpacked = true;  // opens all boxes and adds up equal contents; false: lists the boxes themselves
     };
-    struct Offer {  // can be bought here
+    struct Offer {  // a product that can be bought here
         ProductType type{};
         int PackageKind = 0;
         PurchaseDetails details = {};
         bool PurchaseAble = true;
-        std::function<void()> onPurchase = {};  // after the button to buy it
+        std::function<void()> onPurchase = {};  // called after the player taps the button to buy
     };
     struct PARAM {
-        std::string title = {};        // empty: as in the template
-        std::string description = {};  // of what isn't offered; an offer has its own
+        std::string title = {};        // empty: the title in the template
+        std::string description = {};  // used without an offer, which has its own
         std::vector<Part> contents = {};
         std::optional<Offer> offer = {};
-        std::function<void()> onClosed = {};  // also when another list takes the place of this one
+        std::function<void()> onClosed = {};  // also called when another list replaces this one
     };
 
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};

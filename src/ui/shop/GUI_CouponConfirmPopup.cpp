@@ -20,7 +20,7 @@ void GUI_CouponConfirmPopup::OnBuilt() {
     BindControlEvent(btn_confirm, &GUI_CouponConfirmPopup::OnClickPurchase);
 }
 void GUI_CouponConfirmPopup::OnRefreshed(const Param&, bool opening) {
-    if (!opening) Close();  // asked for again, it goes
+    if (!opening) Close();  // opening it again closes it
 }
 void GUI_CouponConfirmPopup::ShowAll() {
     const auto package = PaymentManager::PackageShop().GetbyKind(m_param.productKind);

@@ -11,7 +11,7 @@ class GUI_CouponConfirmPopup final : public PopupDisplay {
 public:
     struct PARAM {
         int productKind = 0;            // a package or a monthly product
-        std::int64_t couponUnique = 0;  // chosen already; 0: none
+        std::int64_t couponUnique = 0;  // the coupon chosen so far; 0: none
     };
 
     Bound<Label> lbl_desc{"lbl_desc"}, lbl_Coupon{"btn_Coupon/lbl_Coupon"};

@@ -31,7 +31,7 @@ void GUI_CouponListPopup::OnOpened(const Param&) {
     Util::SetCouponNewMarkOff();
 }
 void GUI_CouponListPopup::OnRefreshed(const Param&, bool opening) {
-    if (!opening) Close();  // asked for again, it goes
+    if (!opening) Close();  // opening it again closes it
 }
 
 void GUI_CouponListPopup::ShowCoupons() {

@@ -1,4 +1,4 @@
-// The player's coupons. For a product he chooses one.
+// Lists the player's coupons, and lets him choose one for a product.
 #pragma once
 #include "core/time/Time.h"
 #include "ui/buttons/UIButtonEx.h"
@@ -11,7 +11,7 @@ namespace game {
 class GUI_CouponListPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        int productKind = 0;  // 0: he only looks at them
+        int productKind = 0;  // 0: there is nothing to choose
     };
     static void OpenUI(int productKind = 0);
 
@@ -32,7 +32,7 @@ public:
         void OnUpdatedBlock(const Coupon& coupon) override;
     };
     Bound<UISheet> sheet_List{"sheet_List"};
-    Bound<UIButtonEx> btn_Confirm{"btn_Confirm"}, btn_Cancel{"btn_Cancel"};  // close it
+    Bound<UIButtonEx> btn_Confirm{"btn_Confirm"}, btn_Cancel{"btn_Cancel"};  // both close the popup
     Bound<UIButtonEx> btn_SelectedConfirm{"btn_SelectedConfirm"};
 
 protected:
@@ -45,7 +45,7 @@ private:
     void OnClickChoose();
 
     PARAM m_param;
-    bool m_hasAsked = false;  // for those that are left
+    bool m_hasAsked = false;  // whether the list was requested again after a coupon had expired
 };
 
 }  // namespace game

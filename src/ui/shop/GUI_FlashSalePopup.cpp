@@ -41,7 +41,7 @@ void GUI_FlashSalePopup::OnRefreshed(const Param& param, bool) {
     ShowArrows();
 }
 
-// Whoever looks at an offer stays with it when another one ends.
+// When another offer ends, the player stays at the one that he is looking at.
 void GUI_FlashSalePopup::ShowAll() {
     auto packages = Util::GetPackageShopDatas(m_param.group);
     if (packages.empty()) return Close();

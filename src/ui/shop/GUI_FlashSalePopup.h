@@ -1,5 +1,5 @@
-// Offers that run out soon, a page for each; the next to end comes first.
-//     Open<GUI_FlashSalePopup>({.group = group, .MainProductKIND = kind});  // null when there is none
+// Shows offers that run out soon, a page for each. The first to end comes first.
+//     Open<GUI_FlashSalePopup>({.group = group, .MainProductKIND = kind});  // null when there is no offer
 #pragma once
 #include "core/EnumsFwd.h"
 #include "engine/Animator.h"
@@ -24,7 +24,7 @@ public:
     };
     class Block : public UISheetBlock<ItemData> {
     public:
-        struct Look {  // its picture is on the left or elsewhere
+        struct Look {  // one for a picture on the left, one for a picture elsewhere
             Bound<TextureWidget> tex_MainProduct{"tex_MainProduct"};
             Bound<Label> lbl_Title{"lbl_Title"}, lbl_SubTitle{"lbl_SubTitle"}, lbl_ExtraTag{"lbl_ExtraTag"};
             Bound<StaticItemList> items{"StaticItemList"};
@@ -32,7 +32,7 @@ public:
             Bound<FlipClock> clock{"FlipClock"};
         };
         BoundGroup<Look> go_PopupA{"go_PopupA"}, go_PopupB{"go_PopupB"};
-        SpineFigure figure{"go_SpinePos"};  // instead of the picture
+        SpineFigure figure{"go_SpinePos"};  // replaces the picture if the product has a figure
 
         void ShowTime();
         const Look& Shown() const { return go_PopupA.object().active() ? *go_PopupA : *go_PopupB; }

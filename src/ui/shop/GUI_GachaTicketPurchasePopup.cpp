@@ -20,7 +20,7 @@ namespace game {
 
 using Offer = COMMON_GACHA_INFO::tagTICKETPRICE;
 
-// As many as there is room for.
+// Only as many offers as there are slots.
 static std::vector<const Offer*> OffersOf(std::int64_t gachaKind) {
     std::vector<const Offer*> offers;
     for (const Offer& offer : COMMON_GACHA_INFO::Instance().GetTICKETPRICE(gachaKind)) {

@@ -1,4 +1,4 @@
-// Sells tickets for a draw, for gems.
+// Sells the tickets of a draw for gems.
 //     Open<GUI_GachaTicketPurchasePopup>({.gachaKind = COMMON_GACHA_INFO::CONST_BASIC_GACHA_KIND});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"

@@ -11,7 +11,7 @@ class GUI_ItemPurchasePopup final : public PopupDisplay {
 public:
     struct PARAM {
         int PackageKind = 0;
-        PurchaseDetails details;  // but for the number
+        PurchaseDetails details;  // the popup sets PurchaseCount
     };
     Bound<Label> m_lbl_Title{"m_lbl_Title"}, m_lbl_Info1{"m_lbl_Info1"}, m_lbl_Info2{"m_lbl_Info2"};
     Bound<Label> m_lbl_Info3{"m_lbl_Info3"}, m_lbl_Count{"m_lbl_Count"};
@@ -33,7 +33,7 @@ private:
     void ShowAll();
     void ShowCount(std::int64_t chosen);
     void CloseOutdated();
-    PurchaseDetails Details() const;  // with the number
+    PurchaseDetails Details() const;  // with the chosen count
     void OnClickBuy();
     void Buy();
 

@@ -48,12 +48,12 @@ static bool IsRunning(const PackageShopData& package) {
     const auto* const limit = Util::FindLimit(package.PackageKind);
     return limit && package.EventPackageInfo && !RealTimer::IsPastTime(limit->EndTime_UTC);
 }
-static Util::PackageList RunningSales() {  // the shop knows of others until it is loaded again
+static Util::PackageList RunningSales() {  // the shop keeps ended sales until it is loaded again
     auto packages = PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::LIMIT_SHOP);
     std::erase_if(packages, [](const auto& package) { return !IsRunning(*package); });
     return packages;
 }
-// Of those that he can buy, the one whose sale ends first; null when there is none.
+// Of the packages that the player can buy, the one whose sale ends first; null when there is none.
 template <class EndOf>
 static Ptr<PackageShopData> FirstToEnd(const Util::PackageList& packages, const EndOf& endOf) {
     Ptr<PackageShopData> first;
@@ -76,7 +76,7 @@ void GUI_LimitedShopPopup::ShowPages() {
     std::ranges::stable_partition(groups, [](const Util::PackageList& group) {
         return std::ranges::any_of(group, [](const auto& package) { return Util::CanBuyLimited(*package); });
     });
-    std::vector<int> seen;  // what he looks at, then the others of its pack
+    std::vector<int> seen;  // the package in view, then the others of its pack
     if (const ShopRow* const page = mSheet_Product->GetItemData<ShopRow>(m_page)) {
         seen = {page->Kind()};
         seen.insert(seen.end(), page->kinds.begin(), page->kinds.end());
@@ -101,7 +101,7 @@ void GUI_LimitedShopPopup::GoTo(const std::vector<int>& kinds) {
     mSheet_Product->FocusItemAt(page < 0 ? std::min(m_page, mSheet_Product->ItemCount() - 1) : page);
     ShowDots();
 }
-void GUI_LimitedShopPopup::OnRefreshed(const Param&, bool) {  // in a new order, from the sale that ends first
+void GUI_LimitedShopPopup::OnRefreshed(const Param&, bool) {  // reorders the pages and shows the sale that ends first
     mSheet_Product->ClearAllItems();
     m_page = 0;
     ShowPages();
@@ -111,7 +111,7 @@ void GUI_LimitedShopPopup::ShowDots() {
     m_page = std::max(mSheet_Product->FocusedItemIndex(), 0);
     mSheet_PageIndicator->SetItems<PageIndicator::Block>(PageIndicator::Pages(mSheet_Product->ItemCount(), m_page));
 }
-static bool HaveEnded(const UISheet& pages) {  // some of what they offer
+static bool HaveEnded(const UISheet& pages) {  // whether any offer on the pages has ended
     return std::ranges::any_of(pages.GetAllItemDatas<ShopRow>(), [](const ShopRow* row) {
         return std::ranges::any_of(row->kinds, [](int kind) {
             const auto package = PaymentManager::PackageShop().GetbyKind(kind);
@@ -119,7 +119,7 @@ static bool HaveEnded(const UISheet& pages) {  // some of what they offer
         });
     });
 }
-// While others buy, the pages stay in their order.
+// The pages keep their order while other players buy.
 void GUI_LimitedShopPopup::ShowStock() {
     HaveEnded(*mSheet_Product) ? ShowPages() : mSheet_Product->UpdateItemsInViewport();
 }
@@ -161,7 +161,7 @@ void GUI_LimitedShopPopup::Block::OnUpdatedBlock(const ShopRow& row) {
 void GUI_LimitedShopPopup::Block::ShowStock(int limit, int sold) {
     using Texts = CLIENT_SHOP_PACKAGE_INFO;
     const struct {
-        float above;  // so many percent are left
+        float above;  // shown while more than this percentage is left
         std::string_view text, effect;
     } kNotices[] = {{80, Texts::LIMITEDSHOP_SERVER_REMAIN_100, ""},
                     {60, Texts::LIMITEDSHOP_SERVER_REMAIN_80, ""},

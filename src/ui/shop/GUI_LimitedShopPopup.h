@@ -1,5 +1,5 @@
-// Packages of which the whole server has only so many: a page for each, or for several of one pack.
-//     GUI_LimitedShopPopup::OpenUI();  // when there are any
+// Sells packages of which the whole server gets only a limited number: a page for each, or for several of one pack.
+//     GUI_LimitedShopPopup::OpenUI();  // does nothing when there are none
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/sheets/UISheet.h"
@@ -25,7 +25,7 @@ public:
         Bound<Label> mLblTitle{"mLblTitle"}, mLblDesc{"mLblDesc"}, mLblNotice{"mLblNotice"};  // how many are left
         Bound<Label> mLblPuchaseCount{"mLblPuchaseCount"};
         Bound<TextureWidget> mTex_MainProduct{"mTex_MainProduct"};
-        Bound<SceneObject> mTextureLoading{"mTextureLoading"}, mGoPurchased{"mGoPurchased"};  // none is left
+        Bound<SceneObject> mTextureLoading{"mTextureLoading"}, mGoPurchased{"mGoPurchased"};  // shown once sold out
         Bound<Label> mLblNotAvailable{"mGoPurchased/mLblNotAvailable"};
         KeptUIEffect mEffectSoldOut{"mEffectSoldOut"};
 
@@ -50,7 +50,7 @@ protected:
 
 private:
     void ShowPages();
-    void GoTo(const std::vector<int>& kinds);  // the first that is there; without any to the page in their place
+    void GoTo(const std::vector<int>& kinds);  // to the first of these that has a page; else the page number stays
     void ShowStock();
     void ShowDots();
     void Tick();

@@ -28,11 +28,11 @@
 
 namespace game {
 
-static Ptr<const MarketBuildingObj> Market() {  // null when he has none
+static Ptr<const MarketBuildingObj> Market() {  // null when the player has none
     return User::BuildingContainer().Market();
 }
 
-// What it offers
+// What the market offers
 
 using GoodsRow = COMMON_BUILDING_MARKET_INFO::tagGOODS;
 static MarketOffer OfferOf(const ObjID& slot, const GoodsRow& row) {
@@ -53,7 +53,7 @@ static std::vector<MarketOffer> Offers() {
     return offers;
 }
 struct Refreshes {
-    std::int64_t freeOnes = 0, gold = 0;  // that are left, and what the next one costs
+    std::int64_t freeOnes = 0, gold = 0;  // free refreshes left, and the price of the next one
 };
 static Refreshes GetRefreshes() {
     const int level = User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::MARKET);
@@ -124,7 +124,7 @@ void GUI_MarketWindow::ShowTime() {
                                                        : "");
 }
 
-// Other goods
+// Refreshing the goods
 
 void GUI_MarketWindow::ShowRefreshes() {
     const auto [freeOnes, gold] = GetRefreshes();

@@ -1,5 +1,5 @@
-// The market of the player's base: goods for resources or gems, some of them on sale. Others come with time, or when he
-// asks for them, which costs gold after the first times.
+// The market of the player's base: goods for resources or gems, some of them on sale. The goods change with time, or
+// when the player refreshes them, which costs gold once the free refreshes are used up.
 #pragma once
 #include "ui/controls/RollingText.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -14,9 +14,9 @@ public:
     Bound<UIButtonEx> btn_itemListRefresh{"btn_itemListRefresh"};
     Bound<Label> lbl_itemListRefreshCost{"btn_itemListRefresh/lbl_itemListRefreshCost"};
     Bound<Label> lbl_itemListRefreshFree{"btn_itemListRefresh/lbl_itemListRefreshFree"};
-    Bound<Label> lbl_superSaleRefreshRemainTime{"lbl_superSaleRefreshRemainTime"};  // until others come
+    Bound<Label> lbl_superSaleRefreshRemainTime{"lbl_superSaleRefreshRemainTime"};  // time until new goods come
 
-    struct SuperSale {  // what is on sale just now
+    struct SuperSale {  // the current super sale
         Bound<Sprite> spr_superSaleCostType{"spr_superSaleCostType"}, spr_superSaleTagBG{"spr_superSaleTagBG"};
         Bound<Label> lbl_superSaleItemName{"lbl_superSaleItemName"}, lbl_superSalePrice{"lbl_superSalePrice"};
         Bound<Label> lbl_superSaleDiscountPrice{"lbl_superSaleDiscountPrice"};

@@ -45,18 +45,18 @@ void GUI_NewbiePassPopup::OnBuilt() {
           {ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_RESOURCEPOINT});
     RefreshOn({ID::SHOP_CATALOGUE_CHANGED, ID::UI_PAYMENT_SHOP_UPDATED}, &Me::OnShopChanged);
     Every(1s, &Me::ShowTime);
-    btn_AllReceive->allowOnClickEventWhenDisabled = true;  // he hears why there is nothing
+    btn_AllReceive->allowOnClickEventWhenDisabled = true;  // a tap then tells why there is nothing to take
     BindControlEvent(btn_Info, &Me::OnClickInfo);
     BindControlEvent(btn_Buy, &Me::OnClickBuy);
     BindControlEvent(btn_AllReceive, &Me::OnClickReceiveAll);
     BindSheetEvent(sheet_Reward, eSheetEvent::ItemNotify, &Me::OnTake);
 }
 void GUI_NewbiePassPopup::OnOpened(const Param&) {
-    LocalData::NewbiePassEventFirstActive = true;  // its shortcut needn't glow any more
+    LocalData::NewbiePassEventFirstActive = true;  // stops the glow of the shortcut
     m_wasBought = CurrentPass().IsBought();
     premiumLock.Reset();
 }
-// From the first reward that he can take, or hasn't reached.
+// Scrolls to the first tier that has a reward to take or isn't reached yet.
 void GUI_NewbiePassPopup::OnRefreshed(const Param&, bool) {
     const auto package = CurrentPass().Package();
     if (package) Util::TextureFromPackageShopData(tex_RewardImg, go_Loading, *package);
@@ -94,7 +94,7 @@ void GUI_NewbiePassPopup::ShowAll() {
     ShowNextTarget(pass, points);
     SetUsable(btn_AllReceive, CountWaiting() > 0);
 }
-// Each tier names the big reward that comes after it. Whoever stands exactly on a tier sees that of the next one.
+// Each tier names the next big reward after it. A player who stands exactly on a tier sees that of the next tier.
 void GUI_NewbiePassPopup::ShowNextTarget(const Pass& pass, std::int64_t points) {
     const auto next =
         std::ranges::find_if(pass.tiers, [points](const PassTier& tier) { return tier.needPoint > points; });

@@ -1,4 +1,4 @@
-// The pass for new players: rewards for the points of their first days, and more for who buys it.
+// The pass for new players: rewards for the points of their first days, and more for those who buy it.
 #pragma once
 #include "ui/shop/PassLock.h"
 #include "ui/shop/PassTierRow.h"
@@ -12,14 +12,14 @@ public:
     Bound<Button> btn_Close{"btn_Close"}, btn_Info{"btn_Info"};
     Bound<TextureWidget> tex_RewardImg{"tex_RewardImg"};
     Bound<SceneObject> go_Loading{"go_Loading"};
-    Bound<SceneObject> go_UsePackage{"go_UsePackage"},
-        go_NotUsePackage{"go_NotUsePackage"};  // he has bought it, or not
+    // One is shown if the player has bought the pass, the other if he hasn't.
+    Bound<SceneObject> go_UsePackage{"go_UsePackage"}, go_NotUsePackage{"go_NotUsePackage"};
     Bound<UIButtonEx> btn_Buy{"go_NotUsePackage/btn_Buy"}, btn_AllReceive{"btn_AllReceive"};
     Bound<Label> lbl_Price{"go_NotUsePackage/btn_Buy/lbl_Price"};
     Bound<UISheet> sheet_Reward{"sheet_Reward"};
     Bound<ProgressBar> pg_Progress{"pg_Progress"};
     PassLock premiumLock{"go_PremiumLock", "go_PremiumLockFxRoot"};
-    Bound<Label> lbl_NextTargetPoint{"lbl_NextTargetPoint"};  // of the next big reward
+    Bound<Label> lbl_NextTargetPoint{"lbl_NextTargetPoint"};  // points needed for the next big reward
     BoundGroup<ItemSlot> Slot_NextTargetReward{"Slot_NextTargetReward"};
     BoundGroup<ItemSlot> Slot_NextTargetPremiumReward{"Slot_NextTargetPremiumReward"};
 
@@ -40,7 +40,7 @@ private:
     void OnClickBuy();
     void OnClickReceiveAll();
 
-    bool m_wasBought = false;  // when he last looked
+    bool m_wasBought = false;  // as of the last update
 };
 
 }  // namespace game

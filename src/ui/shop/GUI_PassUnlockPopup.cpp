@@ -76,11 +76,11 @@ void GUI_PassUnlockPopup::OnClickBuy() {
                        Close();
                    });
 }
-void GUI_PassUnlockPopup::OnClickDetail() {  // and back
+void GUI_PassUnlockPopup::OnClickDetail() {  // closing the list opens this popup again
     const Pass pass = PassOf(m_param.EventID);
     const auto package = pass.Package();
     std::vector<ObjID> rewards;
-    for (const PassTierState& tier : StatesOf(pass, pass.IsBought()))  // that he sees in the list
+    for (const PassTierState& tier : StatesOf(pass, pass.IsBought()))  // only the tiers that the pass shows
         rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
     Close();
     Open<GUI_ItemListBasicPopup>({.m_ItemIDList = std::move(rewards),

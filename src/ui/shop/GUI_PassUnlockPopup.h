@@ -1,4 +1,4 @@
-// Sells the pass of a challenge, and shows what it mainly brings.
+// Sells the pass of a challenge, and shows its main rewards.
 //     Open<GUI_PassUnlockPopup>({.EventID = event, .BannerDescTextKey = …, .MainRewardObjs = {…}});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
@@ -12,7 +12,7 @@ public:
     struct PARAM {
         ObjID EventID;
         std::string BannerDescTextKey;
-        std::vector<ObjID> MainRewardObjs;  // with their amounts; the same ones are shown together
+        std::vector<ObjID> MainRewardObjs;  // with their amounts; equal ones are added up
     };
 
     Bound<Label> m_lblDesc{"m_lblDesc"}, m_lblRemainedTime{"m_lblRemainedTime"};

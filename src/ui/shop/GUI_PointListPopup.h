@@ -1,4 +1,4 @@
-// How many points for the pass each kind of monster brings, level by level.
+// Lists how many points for the pass each kind of monster gives at each level.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"

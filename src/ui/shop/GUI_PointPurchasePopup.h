@@ -1,4 +1,4 @@
-// Sells points of a challenge's pass, a gem for each.
+// Sells points for the pass of a challenge, one gem each.
 //     Open<GUI_PointPurchasePopup>({.EventID = event});
 #pragma once
 #include "ui/shop/PassPurchasePopup.h"

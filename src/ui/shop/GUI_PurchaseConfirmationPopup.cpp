@@ -26,7 +26,7 @@ void GUI_PurchaseConfirmationPopup::ShowAll() {
     ShowPrice(m_param.price);
 }
 
-// An item that the game itself sells. Some cost the more the more of them were bought today.
+// Shows an item at the price in its row. Some items cost more the more of their group were used today.
 void GUI_PurchaseConfirmationPopup::ShowItem() {
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(m_param.content.KIND()));
     if (!row) return;

@@ -1,7 +1,7 @@
 // Shows one thing with its price before the player buys it.
 //     Open<GUI_PurchaseConfirmationPopup>({.content = ObjID(EnumCategory::Item, kind), .buy = build});  // at its price
 //     Open<GUI_PurchaseConfirmationPopup>({.content = reward, .name = …, .price = ObjID(EnumCategory::Gem, 0, 500),
-//                                          .buy = buy});                                      // at that of a market
+//                                          .buy = buy});                                      // at a market's price
 #pragma once
 #include <functional>
 
@@ -17,7 +17,7 @@ public:
     struct PARAM {
         ObjID content = {};  // a resource, an item or a package
         std::string name = {};
-        ObjID price = {};  // the amount in Value1; empty: what the item's row says
+        ObjID price = {};  // the amount in Value1; empty: the price in the item's row
         bool isEnough = true;
         std::function<void()> buy = {};
     };

@@ -26,7 +26,7 @@ void GUI_RechargeGemPopup::ShowAll() {
     lbl_Message->text = Util::Text("SHOP_PURCHASE_GEM_POPUP");
 }
 void GUI_RechargeGemPopup::OnRefreshed(const Param&, bool opening) {
-    if (!opening) Close();  // asked for again, it goes
+    if (!opening) Close();  // opening it again closes it
 }
 
 void GUI_RechargeGemPopup::Block::OnUpdatedBlock(const ItemData& item) {

@@ -47,7 +47,7 @@ static const SeasonPassHistoryContainer& Season() {
 static const COMMON_PASS_SEASON_INFO::tagSEASONINFO* SeasonRow() {
     return COMMON_PASS_SEASON_INFO::Instance().GetSEASONINFO(Season().CurrentSeason());
 }
-static bool IsRunning() {  // else only its rewards can still be taken
+static bool IsRunning() {  // false: its rewards can still be taken, but nothing else
     return Season().CalcRemainedTime().first == EnumSeasonPassState::Progress;
 }
 static bool RefuseWhenOver() {
@@ -72,7 +72,7 @@ void GUI_SeasonPassWindow::OnBuilt() {
     for (int week = 0; week < kWeeks; ++week)
         BindControlToOnPlaySfx(Ref(weeks.Tab(week)), Defines::SFX_UI_SEASONPASS_CLICK);
     for (const auto& button : {m_btnPointPlus, m_btnPurchasePass, m_btnReceiveAllReward})
-        button->allowOnClickEventWhenDisabled = true;  // he hears why it doesn't work
+        button->allowOnClickEventWhenDisabled = true;  // a tap then tells why they don't work
     BindControlEvent(m_btnPointPlus, &Me::OnClickPointPlus);
     BindControlEvent(m_btnPurchasePass, &Me::OnClickPurchase);
     BindControlEvent(m_btnEllite, &Me::OnClickPurchase);
@@ -166,7 +166,7 @@ void GUI_SeasonPassWindow::ShowButtons() {
                                                       : "COMMON_UI_SEASON_PASS_PAGE_DESC");
     m_lblItemName->text = Util::TextFormat("COMMON_UI_SEASON_PASS_BANNER", Season().CurrentSeason());
 }
-// Once the season is over only its rewards are left.
+// Once the season is over, only the page with the rewards is left.
 void GUI_SeasonPassWindow::Tick() {
     const TimeSpan left = Season().CalcRemainedTime().second;
     const std::string time = Util::TimeSpanToDigitalString(left, {.absolutely = true});
@@ -192,7 +192,7 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
     static constexpr std::string_view kTitles[] = {"COMMON_UI_RESULT_TEXT_2", "MISSION_UI_TAB_DAILY",
                                                    "COMMON_UI_WEEKLY", "COMMON_UI_SEASON"};
     m_lblTitle->text = Util::Text(kTitles[tab]);
-    if (tab == Weekly) {  // the last week in which something waits, else the current one
+    if (tab == Weekly) {  // opens the last week in which a reward waits, else the current week
         int week = Season().CurrentWeeks();
         for (int each = 1; each <= Season().CurrentWeeks(); ++each) {
             if (!Season()
@@ -204,7 +204,7 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
     }
     ShowAll();
     List().SetViewPositionToItemAt(std::max(FirstOpenTier(List()), 0));
-    if (tab == Rewards) ShowNextTarget();  // of what he sees now
+    if (tab == Rewards) ShowNextTarget();  // for the tiers that are in view now
     if (tab == Daily) steps.GoToWaiting();
 }
 
@@ -227,7 +227,7 @@ void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {
                                                                                 SendTakeRequest, tier, isPremium != 0);
 }
 
-// What the pass brings shows as locked until its lock has broken.
+// The rewards that the pass brings stay locked until the lock has broken.
 Routine GUI_SeasonPassWindow::Unlock() {
     const InputHold hold("SeasonPass");
     co_await seconds(0.1);
@@ -282,7 +282,7 @@ void GUI_SeasonPassWindow::OnMission(SeasonMission& mission) {
     }
 }
 
-// The points of a mission fly to the bar, which counts them once they are there.
+// The points of a mission fly to the bar, which counts them once they land.
 void GUI_SeasonPassWindow::OnMissionsChanged(const DATA_BASE_INFO_MISSION& changed) {
     if (!ShownMissions()) return;
     const UISheet& list = List();
@@ -313,7 +313,7 @@ void GUI_SeasonPassWindow::FlyPoints(const SceneObject& from, std::int64_t point
         window->ShowTier();
         window->PlayLanding();
     };
-    const std::shared_ptr<void> flight(nullptr, land);  // also when it is broken off
+    const std::shared_ptr<void> flight(nullptr, land);  // runs `land` even if the flight is cancelled
     GUI_ResourceDirector::Fly(from, *spr_Point,
                               {.content = ObjID(EnumCategory::Resource, FindSeasonPass().points, points),
                                .icons = 1,
@@ -377,7 +377,7 @@ void GUI_SeasonPassWindow::ShowWeeks() {
     Show(pages[Weekly].lbl_RemainedTime, weeks.Selected() >= Season().CurrentWeeks());
 }
 
-// The buttons above
+// The buttons that all pages share
 
 void GUI_SeasonPassWindow::OnClickPointPlus() {
     if (Season().SeasonPointisMax() || RefuseWhenOver()) return;
@@ -390,7 +390,7 @@ void GUI_SeasonPassWindow::OnClickPurchase() {
     GuiScene()->OpenDisplay("GUI_SeasonPurchaseWindow");
     SoundManager::Play_SFX(Defines::SFX_UI_SEASONPASS_CLICK);
 }
-// With the day's missions comes a point for each, which may be enough for another step.
+// Each daily mission that is taken brings a point, and these points may complete another step.
 void GUI_SeasonPassWindow::OnClickReceiveAll() {
     const auto shown = ShownMissions();
     if (!shown) {

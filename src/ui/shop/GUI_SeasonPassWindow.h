@@ -15,12 +15,12 @@ struct UI_POINT_REWARD_RECEIVE_NOTICE;
 class GUI_SeasonPassWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     struct PARAM {
-        bool PurchaseEffectOn = false;  // he has just bought the pass
+        bool PurchaseEffectOn = false;  // the player has just bought the pass
     };
     enum { Rewards, Daily, Weekly, WholeSeason, kPages };
     static constexpr int kWeeks = 4;
 
-    class DailyStep final : public GlowingStep {  // a reward for so many of the day's points
+    class DailyStep final : public GlowingStep {  // a reward for a number of points gained today
     public:
         DailyStep() : GlowingStep("FX_UI_MAILSHOP_SLOT") {}
 
@@ -29,10 +29,10 @@ public:
     };
 
     Tabs tabs{"btn_Tab", "go_Page", kPages};
-    BoundList<Label> lbl_Nudge{"lbl_Nudge", kPages};  // how much waits there
+    BoundList<Label> lbl_Nudge{"lbl_Nudge", kPages};  // how many rewards wait on each page
     struct Page {
         Bound<UISheet> list{"list"};
-        Bound<Label> lbl_RemainedTime{"lbl_RemainedTime"};  // of the day, or until the week begins
+        Bound<Label> lbl_RemainedTime{"lbl_RemainedTime"};  // time left of the day, or until the week begins
     };
     BoundGroups<Page> pages{"go_Page", kPages};
 
@@ -47,7 +47,7 @@ public:
     Bound<SceneObject> m_goPurchaseFx{"m_btnPurchasePass/m_goPurchaseFx"};
     Bound<TextureWidget> m_texMainBanner{"m_texMainBanner"};
 
-    Bound<UIButtonEx> m_btnEllite{"go_Page0/m_btnEllite"};  // the lock over what only the pass brings
+    Bound<UIButtonEx> m_btnEllite{"go_Page0/m_btnEllite"};  // the lock over the rewards that only the pass brings
     PassLock premiumLock{"go_Page0/m_btnEllite", "go_Page0/m_goFxdm"};
     Bound<Label> m_lblNextTargetTier{"go_Page0/m_lblNextTargetTier"};
     BoundGroups<ItemSlot> nextTarget{"go_Page0/nextTarget", PassTierRow::kSlots + 1};  // the next big reward
@@ -65,12 +65,12 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    struct Missions {  // of the page that shows
+    struct Missions {  // the missions of the current page
         EnumSeasonPassMissionType type{};
         std::int32_t number = 0;
     };
     UISheet& List() const;
-    std::optional<Missions> ShownMissions() const;  // none: the rewards show
+    std::optional<Missions> ShownMissions() const;  // none: the page with the rewards is shown
     std::vector<ObjID> WaitingMissions() const;
 
     void ShowAll();

@@ -119,7 +119,7 @@ void GUI_SeasonPurchaseWindow::ContentBlock::OnUpdatedBlock(const Content& conte
     m_ItemSlot->Show(content.item);
     Show(m_goSpecialReward, content.isSpecialReward);
 }
-// In the break after the season the pass isn't sold any more.
+// In the break after a season its pass is no longer sold.
 void GUI_SeasonPurchaseWindow::ShowTime() {
     const auto [state, left] = User::SeasonPassHistoryContainer().CalcRemainedTime();
     if (state != EnumSeasonPassState::Progress) return Leave();
@@ -144,7 +144,7 @@ void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
     const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
     if (!package) return;
     if (package->IsUseCoin && PaymentManager::CurCoin() < package->NecessaryCoin)
-        return PaymentManager::CheckPurchasePackage(package);  // which says how many he lacks
+        return PaymentManager::CheckPurchasePackage(package);  // tells the player how many gems he lacks
     const std::string_view question =
         kind == Elite ? "COMMON_UI_SEASON_PASS_BUY_POPUP" : "COMMON_UI_SEASON_PASS_BUY_POPUP_1";
     const auto buy = [this, package] {

@@ -1,5 +1,5 @@
-// Sells the pass of the season, alone or with more. Whoever buys it returns to the pass and sees it unlocked; whoever
-// leaves returns to the window before.
+// Sells the pass of the season, alone or with extras. After the purchase the window of the pass opens and shows how it
+// is unlocked. Leaving returns to the previous window.
 #pragma once
 #include "engine/Timer.h"
 #include "ui/controls/Controls.h"
@@ -69,8 +69,8 @@ private:
     void OnClickDetail();
     void OnPaid();
 
-    bool m_wasBought = false;         // before he came here
-    engine::Subscription m_isBuying;  // for a moment, in which he can't buy the other pass, too
+    bool m_wasBought = false;         // when the window opened
+    engine::Subscription m_isBuying;  // for some seconds after a purchase; the other pass can't be bought then
 };
 
 }  // namespace game

@@ -42,7 +42,7 @@ void GUI_ShopPurchaseCompletePopup::AddMails() {
 }
 void GUI_ShopPurchaseCompletePopup::ShowRewards() {
     std::vector<ListedContent> rows = ListUnpacked(Rewards());
-    for (ListedContent& row : rows) row.explainsLikelihoods = false;  // he has bought it already
+    for (ListedContent& row : rows) row.explainsLikelihoods = false;  // it has been bought already
     sheet_List->SetItems<ListedContentBlock>(std::move(rows));
 }
 

@@ -1,5 +1,5 @@
-// Shows what the mails hold that a purchase has brought, and takes it all at a tap. A purchase that comes meanwhile is
-// added to it.
+// Shows the contents of the mails that a purchase has brought; one tap takes all of them. A purchase that completes
+// meanwhile is added.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "ui/sheets/UISheet.h"

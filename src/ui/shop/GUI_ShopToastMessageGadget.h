@@ -1,4 +1,4 @@
-// Tells for a moment that the market has new goods.
+// Tells the player for a moment that the market has new goods.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

@@ -17,7 +17,7 @@
 
 namespace game {
 
-// The way here, and back
+// Opening and leaving the shop
 
 void GUI_ShopWindow::OpenTabGroup(int group, int historyCount) {
     OpenShop<GUI_ShopWindow>(
@@ -48,7 +48,7 @@ void GUI_ShopWindow::OnBuilt() {
     Every(1s, &Me::ShowTimes);
 }
 void GUI_ShopWindow::OnOpened(const Param& param) {
-    if (!PaymentManager::ReadyStore()) return Close();  // OpenShop has told him why
+    if (!PaymentManager::ReadyStore()) return Close();  // OpenShop has told the player why
     auto* const bar = Open<GUI_WindowTitleMenuBar>(
         {.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::ShopResourcePointOnly});
     if (bar) bar->SetAnimatorForEffect(false);
@@ -72,7 +72,7 @@ void GUI_ShopWindow::OnClosed(bool) {
     if (auto* const bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>()) bar->SetCumulative_amount(false);
 }
 
-// What is offered where
+// Tabs and pages
 
 static const ShopTabInfoEx* CurrentTab() {
     return PaymentManager::GetTabInfoByKind(PaymentManager::Instance().m_ShopTabKind);
@@ -108,7 +108,7 @@ static constexpr void (*kShow[])(UISheet& list, const ShopTabInfoEx& tab) = {
     &ShowRows<LevelUpRow>,
 };
 
-// A tab without an offer isn't there, also once the last one has been bought.
+// Tabs without an offer are hidden, also when the last product has just been bought.
 void GUI_ShopWindow::ShowAll() {
     PaymentManager& shop = PaymentManager::Instance();
     std::vector<const ShopTabInfoEx*> offered;
@@ -147,7 +147,7 @@ void GUI_ShopWindow::ShowTabs(const std::vector<const ShopTabInfoEx*>& offered) 
     std::vector<Tab> tabs;
     for (const ShopTabInfoEx* const each : offered) {
         const ShopTabInfoEx& tab = *each;
-        const auto& icons = tab._pictograms;  // one, or another one while the tab is selected
+        const auto& icons = tab._pictograms;  // one icon, or two: the second is for the selected tab
         const std::string icon = icons.empty() ? "" : icons.front();
         tabs.push_back({.kind = tab.TAB_KIND,
                         .title = tab.TabName,
@@ -177,7 +177,7 @@ void GUI_ShopWindow::TabBlock::ShowState() {
     Show(m_newMark, tab.isNew && !isSelected);
 }
 
-// Where the player looks
+// Going to a tab or a product
 
 void GUI_ShopWindow::ShowTab(const ShopTabInfoEx* tab) {
     if (tab) PaymentManager::Instance().m_ShopTabKind = tab->TAB_KIND;
@@ -212,14 +212,14 @@ void GUI_ShopWindow::ShowTimes() {
     }
 }
 
-// What he touches
+// Clicks
 
 void GUI_ShopWindow::OnClickTab(Tab& tab) {
     const ShopTabInfoEx* const info = PaymentManager::GetTabInfoByKind(tab.kind);
     const ShopTabInfoEx* const before = CurrentTab();
     if (!info || info == before) return;
     PackageShopInfo& shop = PaymentManager::PackageShop();
-    if (before) {  // he has seen it, also when it was chosen for him
+    if (before) {  // the player has seen this tab, even if he didn't choose it himself
         shop.SetShopTabNewNotify(before->_groups, false);
         m_seenTabs.insert(before->TAB_KIND);
     }

@@ -1,4 +1,4 @@
-// Where the player buys packages: a strip of tabs, and below it what the chosen one offers.
+// The shop window: a strip of tabs, and below it the offers of the selected tab.
 //     GUI_ShopWindow::OpenPackage(kind);  // shows that product, also when the shop is open already
 //     GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP);
 #pragma once
@@ -15,7 +15,8 @@ namespace game {
 class GUI_ShopWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     using PARAM = ShopParam;
-    static void OpenTabGroup(int group, int historyCount = 0);  // windows that the way back passes over
+    // historyCount: how many more steps of the window history the back button undoes.
+    static void OpenTabGroup(int group, int historyCount = 0);
     static void OpenPackage(std::int64_t packageKind);
 
     struct Tab {
@@ -43,14 +44,14 @@ public:
     };
     struct Page {
         Bound<UISheet> list{"list"};
-        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};  // above it
+        Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};  // above the list
         Bound<TextureWidget> tex_MainImage{"tex_MainImage"};
         Bound<Sprite> spr_Header{"spr_Header"};
         Bound<SceneObject> go_HeaderBG_Gem{"go_HeaderBG_Gem"}, go_HeaderBG_Gold{"go_HeaderBG_Gold"};
     };
 
     Bound<UISheet> Sheet_TabList{"Sheet_TabList"};
-    BoundGroups<Page> pages{"page", UIFormType::LEVELUP_SHOP + 1};  // one for each form that tabs have
+    BoundGroups<Page> pages{"page", UIFormType::LEVELUP_SHOP + 1};  // by UIFormType
     const Page* CurrentPage() const;                                // null: nothing is offered
 
     std::string MainTitle() const override;
@@ -64,7 +65,7 @@ protected:
 
 private:
     void ShowProduct(int kind);
-    void ShowTab(const ShopTabInfoEx* tab);  // from what he can buy first; null: the tab that shows already
+    void ShowTab(const ShopTabInfoEx* tab);  // scrolls to the first product that can be bought; null: the current tab
     void ShowAll();
     void ShowTabs(const std::vector<const ShopTabInfoEx*>& offered);
     void ShowHeader();
@@ -74,7 +75,7 @@ private:
     void OnFollow(ShopBanner& banner);
 
     PARAM m_param;
-    std::set<int> m_seenTabs;  // since it was opened: nothing there is new any more
+    std::set<int> m_seenTabs;  // tabs opened since the window opened; their "new" marks are off
 };
 
 }  // namespace game

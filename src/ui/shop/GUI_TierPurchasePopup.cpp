@@ -19,7 +19,7 @@ void GUI_TierPurchasePopup::OnOpened(const Param&) {
         QDebug::LogError("{0}: the shop lacks {1} or {2}.", PrefabID(), pass.package, pass.plusPackage);
     Close();
 }
-// Up to a certain tier, and from there to the last one.
+// At first tiers are sold only up to a limit. A player who has reached the limit can buy the rest.
 PassPurchasePopup::Plan GUI_TierPurchasePopup::MakePlan() const {
     const Pass pass = FindSeasonPass();
     const std::int64_t points = User::ResourcePointContainer().GetAmount(pass.points), last = std::ssize(pass.tiers);

@@ -1,4 +1,4 @@
-// What many windows open in the same way: lists of what a package holds, guides to the shop, the mark that says "here".
+// Opens what many windows share: lists of a package's contents, guides to the shop, the mark that says "here".
 #pragma once
 #include <functional>
 #include <string>
@@ -17,21 +17,21 @@ class GUIDisplayBase;
 
 namespace GUI_Utility {
 
-// Empty titles are those of the package itself. `CloseCB` runs once the list has closed.
+// Empty titles are replaced by those of the package. `CloseCB` runs once the list has closed.
 void OpenPackageItemList(const ObjID& rewardID, const std::string& Title = {}, const std::string& SubTitle = {},
                          std::function<void()> CloseCB = {});
-void OpenPackage_GetLucky(EnumCategory Category, std::uint64_t Kind, int count);  // of equipment: its level
+void OpenPackage_GetLucky(EnumCategory Category, std::uint64_t Kind, int count);  // count: for equipment, the level
 void OpenRewardPopup(std::vector<ObjID> RewardList, const std::string& Title, const std::string& SubTitle = {},
                      std::function<void()> CloseCB = {});
 
-// At most one on a widget, which must hold nothing else that is animated.
+// A widget has at most one such mark, and must contain nothing else that is animated.
 void OpenSelectNudge(engine::SceneObject* widget);
 void CloseSelectNudge(engine::SceneObject* widget);
 
-// A character that leads to what helps here. The larger one knows four windows; in all others nothing opens.
+// A character that leads to a product that helps here. The large one opens in four windows only.
 struct ProductGuide {
-    std::vector<GUIDisplayBase*> closeDisplays;  // when the player follows it
-    std::vector<ObjID> objIDs;                   // only for these; empty: for anything
+    std::vector<GUIDisplayBase*> closeDisplays;  // closed when the player follows the guide
+    std::vector<ObjID> objIDs;                   // contents that the guide's conditions must name; empty: any guide
     engine::Vec3 scale{1, 1, 1};
     bool forceDepthUpdate = false;
 };
@@ -45,7 +45,7 @@ void OpenMiniProductGuideToolTip(bool IsRate);  // on the main screen
 std::string GetItemName(std::uint64_t contentID);
 std::string GetItemNameDesc(std::uint64_t contentID);
 std::string_view GetItemSpriteName(std::uint64_t contentID);
-std::string GetItemPointCout(std::uint64_t contentID);  // what using it gives
+std::string GetItemPointCout(std::uint64_t contentID);  // the amount that using it gives
 std::string_view GetResourceSpriteName(EnumResourcePoint ePoint);
 
 }  // namespace GUI_Utility

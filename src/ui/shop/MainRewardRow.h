@@ -1,4 +1,4 @@
-// What a pass is bought for: a picture of each main reward, with its number. A touch tells what it is.
+// A main reward of a pass: its picture and how many of it the pass gives. A touch explains it.
 //     sheet->SetItems<MainRewardRow>({{reward, 8}, …});
 #pragma once
 #include "core/ObjID.h"

@@ -99,7 +99,7 @@ void MarketStall::ShowPrice(const Slot& at, const MarketOffer& offer) const {
     Util::SetIcon(isLowered ? at.spr_discountIcon : at.spr_fixedIcon, offer.price);
 }
 
-// Other goods
+// Renewing the goods
 
 void MarketStall::Renew(const ObjID& bought) {
     const auto offers = m_trade.offers();
@@ -109,7 +109,7 @@ void MarketStall::Renew(const ObjID& bought) {
             m_renewing[place].stop();
             m_renewing[place] = m_window->run(Renew(place));
         } else if (!m_renewing[place] && !offers[place].goods.IsEmpty()) {
-            ShowPrice(slot[place], offers[place]);  // he has less to pay with
+            ShowPrice(slot[place], offers[place]);  // the player may no longer be able to pay
         }
     }
 }

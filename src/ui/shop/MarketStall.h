@@ -1,10 +1,10 @@
-// What a market offers, up to six things at a time, each in a slot with its price. What was bought or renewed gives way
-// to other goods before the player's eyes; until then its slot takes no touch.
+// Shows up to six offers of a market, each in a slot with its price. After a purchase or a refresh an animation
+// replaces the goods; until it ends, the slot ignores touches.
 //     MarketStall stall{"slot"};
 //     stall.Bind(*this, {.offers = [] { return Offers(); }, .buy = [this](const MarketOffer& offer) { Buy(offer); }});
-//     stall.Show();                  // as the window opens
+//     stall.Show();                    // as the window opens
 //     stall.Renew(bought.updateItem);  // after a purchase
-//     stall.RenewAll();              // after a new offer has come
+//     stall.RenewAll();                // after new offers have come
 #pragma once
 #include "core/ObjID.h"
 #include "data/loading/Rows.h"
@@ -16,12 +16,12 @@ namespace game {
 
 struct MarketOffer {
     ObjID slot = {};               // as the server names it: an EnumSlotCategory and a number
-    ObjID goods = {}, price = {};  // with their amounts in Value1; empty goods: there are none
-    std::int64_t fullPrice = 0;    // before it was lowered; 0: it is a fixed one
+    ObjID goods = {}, price = {};  // amounts in Value1; empty goods: the slot is empty
+    std::int64_t fullPrice = 0;    // the price without the discount; 0: there is no discount
 
     bool IsAffordable() const;
 };
-// Of the next refresh that isn't free: it grows each time. 0 while one is free.
+// The gold that the next refresh costs; it grows with each paid one. 0 while free refreshes are left.
 std::int64_t GoldForRefresh(List<ObjID> price, int growth, std::int64_t refreshes, std::int64_t freeOnes);
 
 class MarketStall : WindowPart {
@@ -44,16 +44,16 @@ public:
     explicit MarketStall(const char* slots) : slot(slots, kSlots) {}
 
     struct Trade {
-        std::function<std::vector<MarketOffer>()> offers;   // now
-        std::function<void(const MarketOffer& offer)> buy;  // for gems once he has said yes
-        std::function<void()> onRenewed = {};               // as all goods change
+        std::function<std::vector<MarketOffer>()> offers;   // the current offers
+        std::function<void(const MarketOffer& offer)> buy;  // for gems only after the player has confirmed
+        std::function<void()> onRenewed = {};               // called as all goods change
     };
     void Bind(GUIDisplay& window, Trade trade);
     void Show();
     void Renew(const ObjID& bought);
     void RenewAll();
-    bool IsRenewing() const { return static_cast<bool>(m_renewingAll); }  // all of them
-    bool IsRenewing(const SceneObject* button) const;                     // its slot; the button may be gone
+    bool IsRenewing() const { return static_cast<bool>(m_renewingAll); }  // whether all goods are being renewed
+    bool IsRenewing(const SceneObject* button) const;                     // the slot of this button, which may be gone
 
     BoundGroups<Slot> slot;
 

@@ -1,4 +1,4 @@
-// The shop's windows open only once there is something to sell; else the player hears why not.
+// Opens a window of the shop if there is something to sell; otherwise tells the player why not.
 //     OpenShop<GUI_ShopWindow>({.PackageKind = kind});
 #pragma once
 #include "platform/shop/PaymentManager.h"
@@ -10,7 +10,7 @@ struct ShopParam {  // the PARAM of GUI_ShopWindow, GUI_S1Shop and GUI_WeeklySho
     int PackageKind = 0;
     bool IsBackgroudLoading = false;
     int historyCount = 0;
-    int TabGroup = 0;  // without a package: the tab that has this group; of GUI_ShopWindow alone
+    int TabGroup = 0;  // the tab to open if PackageKind is 0; only for GUI_ShopWindow
 };
 template <class Window>
 Window* OpenShop(ShopParam param = {}) {  // null when it didn't open

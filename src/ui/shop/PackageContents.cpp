@@ -14,7 +14,7 @@
 
 namespace game {
 
-// Of a hero's pieces, the hero, at the grade that the player has.
+// Explains an item. Pieces of a hero show the hero, at the grade that the player's own hero has.
 static void ShowItem(const Util::MergedItem& item, const SceneObject& at) {
     const auto* const row =
         item.HeroPieceKIND > 0 ? COMMON_HERO_INFO::Instance().GetTABLEByItemKind(item.ID.KIND()) : nullptr;
@@ -37,7 +37,7 @@ void StaticItemList::Show(std::vector<Util::MergedItem> items, int packageKind, 
     m_packageKind = packageKind;
     m_canBuy = canBuy;
     for (std::size_t i = 0; i < kSlots; ++i) {
-        const std::size_t item = i - First();  // before the first: no item at all
+        const std::size_t item = i - First();  // wraps around before the first item, which hides the slot
         mArrGoItems.objectAt(i).setActive(item < m_items.size());
         if (item >= m_items.size()) continue;
         Util::SpriteTo(mArrGoItems[i].icon, Util::GetIconSpriteKey(m_items[item].ID.ContentID()));

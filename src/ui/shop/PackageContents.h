@@ -1,4 +1,4 @@
-// The first things that a package holds, in four slots. A touch tells what one is, another button shows all.
+// Shows the first four things that a package holds. A touch explains one of them, another button lists them all.
 //     Bound<StaticItemList> items{"StaticItemList"};
 //     items->Show(Util::MergeShopPackageItem(package->m_RewardItemList), package->PackageKind, canBuy);
 #pragma once
@@ -23,7 +23,7 @@ public:
     Bound<Button> mBtn_Detail{"mBtn_Detail"};
 
 private:
-    std::size_t First() const { return m_items.size() == 3 ? 1 : 0; }  // three stand to the right
+    std::size_t First() const { return m_items.size() == 3 ? 1 : 0; }  // three items leave the first slot empty
     void OnClickItem(std::size_t slot);
 
     std::vector<Util::MergedItem> m_items;

@@ -1,4 +1,4 @@
-// Numbered tabs for the packages of a group. One package needs none.
+// Numbered tabs for the packages of a group. They are hidden for a single package.
 //     Bound<PackagePriceTab> tabs{"PackagePriceTab"};
 //     tabs->onSelect.add({this, &Block::OnTab});  // void OnTab(int tab)
 //     tabs->Show(selected, packages);

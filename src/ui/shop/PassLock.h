@@ -1,9 +1,9 @@
-// The lock over what only those get who bought a pass. It breaks before the eyes of who has just bought it, then the
+// The lock over the rewards that only buyers of a pass get. After the purchase it breaks with an animation, then the
 // rewards in view light up.
 //     PassLock lock{"go_PremiumLock", "go_PremiumLockFxRoot"};
-//     lock.Show(pass.IsBought());                                            // in the window's drawing,
-//     list->ShowItems<PassTierRow>(StatesOf(pass, lock.IsOpenFor(pass)), …);  // with the rewards below it
-//     lock.Shut();                                                           // though he has bought the pass, until:
+//     lock.Show(pass.IsBought());                                             // whenever the window is drawn
+//     list->ShowItems<PassTierRow>(StatesOf(pass, lock.IsOpenFor(pass)), …);  // the rewards below the lock
+//     lock.Shut();                                                            // locked after the purchase, until:
 //     co_await lock.Break({.list = *list, .effect = "FX_…", .seconds = 2, .draw = [this] { ShowAll(); }});
 #pragma once
 #include <functional>
@@ -22,11 +22,11 @@ public:
 
     void Reset();
     void Shut() { m_state = State::Whole; }
-    bool IsBreaking() const { return m_state != State::AsBought; }  // or about to
+    bool IsBreaking() const { return m_state != State::AsBought; }  // true from Shut until Break has ended
     struct Breaking {
-        Ref<UISheet> list;  // of PassTierRow
+        Ref<UISheet> list;  // a list of PassTierRow
         std::string_view effect;
-        double seconds = 0;  // until the rewards are free
+        double seconds = 0;  // until the rewards are unlocked
         std::function<void()> draw;
     };
     Routine Break(Breaking how);

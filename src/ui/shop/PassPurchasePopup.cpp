@@ -27,12 +27,12 @@ void PassPurchasePopup::OnRefreshed(const Param&, bool opening) {
     if (opening) count.Select(MakePlan().first);
 }
 
-// A touch only says what it is: a list of what it may hold would cover the popup.
+// A touch only shows a text, since a list of what a box may hold would cover the popup.
 void PassPurchasePopup::RewardBlock::OnUpdatedBlock(const ObjID& reward) {
     m_ItemSlot->Show(reward);
     (*m_ItemSlot)->BindButtonEvent({*this, [this, reward] { Util::OpenSimpleTooptlp(reward, m_ItemSlot.object()); }});
 }
-// The same ones together.
+// Adds up equal rewards.
 static void Add(std::vector<ObjID>& rewards, const ObjID& more) {
     const auto same = std::ranges::find(rewards, more.ContentID(), &ObjID::ContentID);
     if (more.IsEmpty()) return;
@@ -58,7 +58,7 @@ void PassPurchasePopup::ShowAll() {
 
 void PassPurchasePopup::OnClickBuy() {
     const Plan plan = MakePlan();
-    if (!plan.isSold) return;  // any more
+    if (!plan.isSold) return;  // no longer in the shop
     const std::int64_t price = count.Count() * plan.gemsEach;
     if (PaymentManager::CurCoin() < price) return void(Open<GUI_RechargeGemPopup>({.NeedResource = price}));
     MessageBox::ShowCheckbox({.title = Util::Text(plan.title),

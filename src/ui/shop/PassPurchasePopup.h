@@ -1,5 +1,5 @@
-// Sells points or tiers of a pass for gems, and shows which rewards they would bring. What is sold, each popup says in
-// its Plan.
+// Sells points or tiers of a pass for gems, and shows which rewards they would bring. Each derived popup tells in its
+// Plan what it sells.
 #pragma once
 #include "model/events/Pass.h"
 #include "ui/controls/CountSelector.h"
@@ -19,7 +19,7 @@ public:
     protected:
         void OnUpdatedBlock(const ObjID& reward) override;
     };
-    Bound<Label> m_lblMyPoint{"m_lblMyPoint"}, m_lblPostPoint{"m_lblPostPoint"};  // now, and then
+    Bound<Label> m_lblMyPoint{"m_lblMyPoint"}, m_lblPostPoint{"m_lblPostPoint"};  // now, and after the purchase
     Bound<UISheet> m_SheetItem{"m_SheetItem"};
     Bound<UIButtonEx> m_btnUseGem{"m_btnUseGem"};
     Bound<Label> m_lblPay{"m_btnUseGem/m_lblPay"};
@@ -31,9 +31,9 @@ protected:
         bool isSold = false;
         std::int64_t has = 0, most = 0;  // points or tiers
         std::int64_t gemsEach = 1;
-        std::int64_t first = 1;                             // so many are offered at first
-        std::int64_t (*needed)(const PassTier&) = nullptr;  // of them, for a tier's rewards
-        std::string_view title, question;                   // before he buys
+        std::int64_t first = 1;                             // the amount selected at first
+        std::int64_t (*needed)(const PassTier&) = nullptr;  // points or tiers needed for a tier's rewards
+        std::string_view title, question;                   // keys of the question before the purchase
     };
     explicit PassPurchasePopup(std::int64_t step)
         : count({.slider = "m_Slider",

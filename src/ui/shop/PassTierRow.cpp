@@ -16,7 +16,7 @@ bool PassTierState::Waits() const {
     return (state == Completed && !rewards.empty()) || (isBought && premiumState == Completed);
 }
 
-// In a season those after the last tier have no number of their own: "50+".
+// In a season pass all tiers after the last one share a label: "50+".
 static std::string LabelOf(const Pass& pass, const PassTier& tier) {
     if (ObjID::GetCategory<EnumPassCategory>(pass.contentID) != EnumPassCategory::Season)
         return std::to_string(tier.needPoint);
@@ -36,12 +36,12 @@ PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
             .premiumState = taken.Get_PremiumRewardState(pass.contentID, number),
             .isBought = isBought};
 }
-// Those after the last one are a single row in a season: the first of them that he hasn't taken.
+// A season pass shows the tiers after the last one as a single row: the first whose reward hasn't been taken.
 static void AddAfterSeason(std::vector<PassTierState>& rows, const std::vector<PassTierState>& after) {
     const auto next = std::ranges::find_if(after, [](const auto& row) { return row.premiumState != Finished; });
     rows.push_back(next != after.end() ? *next : after.back());
 }
-// Elsewhere they appear once he has taken all the others, as far as the first that he hasn't reached.
+// Other passes show the tiers after the last one once all others are taken, up to the first that isn't reached.
 static void AddAfterAll(std::vector<PassTierState>& rows, const std::vector<PassTierState>& after) {
     const bool hasAll = std::ranges::all_of(rows, [](const PassTierState& row) {
         return row.state == Finished && (!row.isBought || row.premiumState == Finished);
@@ -59,7 +59,7 @@ std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
     const bool isOfSeason = ObjID::GetCategory<EnumPassCategory>(pass.contentID) == EnumPassCategory::Season;
     if (isOfSeason) {
         AddAfterSeason(rows, after);
-    } else if (pass.IsOffered()) {  // else nobody could take them all
+    } else if (pass.IsOffered()) {  // if the pass isn't sold, nobody can take all rewards
         AddAfterAll(rows, after);
     }
     return rows;
@@ -108,7 +108,7 @@ void PassTierRow::OnStateAppeared() {
 void PassTierRow::OnUpdatedBlock(const PassTierState& tier) {
     m_lblPoint->text = tier.label;
     ShowTrack(*normal, tier.rewards, tier.state, tier.state == Completed);
-    // Whoever hasn't bought the pass sees what he would have.
+    // Without the pass the player sees which of its rewards he would have reached.
     ShowTrack(*special, tier.premiumRewards, tier.isBought ? tier.premiumState : None, tier.premiumState == Completed);
     Show(m_goLockUI_Special, !tier.isBought);
 }

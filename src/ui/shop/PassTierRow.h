@@ -1,5 +1,5 @@
-// A row for each tier of a pass, with what it gives to all and to those who bought the pass. A touch on a reward that
-// waits takes it, on any other tells what it is.
+// A tier of a pass as a row, with its reward for all players and those for buyers of the pass. A touch takes a reward
+// that waits, and explains any other.
 //     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &GUI_X::OnTake);  // void OnTake(PassTierState& tier, int premium)
 //     sheet->ShowItems<PassTierRow>(StatesOf(pass, pass.IsBought()), &PassTierState::number);
 #pragma once
@@ -25,13 +25,13 @@ struct PassTierState {
 };
 PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought);
 std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
-int FirstOpenTier(const UISheet& tiers);  // that waits, or isn't reached; -1 without one
-// The next big reward that he hasn't taken, after the tiers that he looks at; none while there are no tiers.
+int FirstOpenTier(const UISheet& tiers);  // the first with a waiting reward or not reached yet; -1: none
+// The next big reward after the tiers in view that the player hasn't taken; none while there are no tiers.
 std::optional<PassTierState> NextBigReward(UISheet& tiers, const Pass& pass);
-// In the first slot what all get, in the others what only buyers do.
+// Shows the reward for all players in the first slot, and those for buyers of the pass in the others.
 void FillTierSlots(const BoundGroups<ItemSlot>& slots, const PassTierState& tier);
-bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait
-// Tells the rewards of a pass apart, for AskOnceFor.
+bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: nothing to take
+// A number for each reward of a pass, for AskOnceFor.
 std::uint64_t NumberOfReward(const PassTierState& tier, bool isPremium);
 
 class PassTierRow final : public UISheetBlock<PassTierState> {
@@ -41,7 +41,7 @@ public:
     struct Track {
         Bound<Button> button{""};  // below its slots
         BoundGroups<ItemSlot> slots{"slot", kSlots};
-        Bound<SceneObject> cover{"cover"};  // of what he has taken, or can't
+        Bound<SceneObject> cover{"cover"};  // over rewards that are taken or can't be taken
         RewardMark mark{"mark"};
     };
     BoundGroup<Track> normal{"normal"}, special{"special"};

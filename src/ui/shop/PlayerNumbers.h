@@ -1,11 +1,11 @@
-// The numbers by which those who sell things elsewhere know the player.
+// The numbers that identify the player when he buys things outside the game.
 #pragma once
 #include <string>
 
 namespace game::PlayerNumbers {
 
 std::string MemberText(), CommanderText();  // "Member 1001"
-void CopyMember();                          // for him to hand on, as he is told
+void CopyMember();                          // to the clipboard; a toast says so
 void CopyCommander();
 
 }  // namespace game::PlayerNumbers

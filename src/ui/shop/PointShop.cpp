@@ -87,7 +87,7 @@ void PointShop<Rules>::OnBuilt() {
 }
 template <class Rules>
 void PointShop<Rules>::OnOpened(const Param&) {
-    if (!PaymentManager::ReadyStore()) return this->Close();  // OpenShop has told him why
+    if (!PaymentManager::ReadyStore()) return this->Close();  // OpenShop has told the player why
     if (PaymentManager::CurrentPurchaseMode() == PurchaseMode::QAMode) PaymentManager::RequestCumulativePayment();
     PaymentManager::BackgroundUpdateShop();
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
@@ -97,7 +97,7 @@ void PointShop<Rules>::OnClosed(bool) {
     Util::CloseToolTip();
     Sheet_PackageList->ClearAllItems();
     Util::ReleasePictures(this->object());
-    if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();  // for its shortcut
+    if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();  // updates the shortcut to the shop
 }
 template <class Rules>
 const std::optional<ExEventPackageInfo>& PointShop<Rules>::Event() {
@@ -106,7 +106,7 @@ const std::optional<ExEventPackageInfo>& PointShop<Rules>::Event() {
     return packages.empty() ? kNone : packages.front()->EventPackageInfo;
 }
 
-// What is sold out comes last.
+// Packages that are sold out come last.
 template <class Rules>
 void PointShop<Rules>::ShowAll() {
     const auto packages = Rules::Packages();

@@ -1,5 +1,5 @@
-// A small shop: packages of one sub-group, and rewards for the points that they bring. There is a weekly one, which is
-// a window, and the one-dollar one, which is a popup; in what else they differ their Rules say.
+// A small shop: sells the packages of one sub-group and gives rewards for the points that they bring. The weekly shop
+// is a window, the one-dollar shop a popup; their Rules define what else differs.
 #pragma once
 #include "platform/shop/PaymentManager.h"
 #include "ui/shop/OpenShop.h"
@@ -21,7 +21,7 @@ public:
     Bound<TextureWidget> _tex_Bg{"_tex_Bg"};
     Bound<Label> _lbl_Title{"_lbl_Title"}, _lbl_SubTitle{"_lbl_SubTitle"}, _lbl_Desc{"_lbl_Desc"};
     Bound<Button> _btn_Details{"_btn_Details"}, _btn_Purchase{"_btn_Purchase"};
-    Bound<SceneObject> _spr_Purchased{"_spr_Purchased"};  // it is sold out
+    Bound<SceneObject> _spr_Purchased{"_spr_Purchased"};  // shown once sold out
 
 protected:
     void OnInitialized() override;
@@ -44,7 +44,7 @@ public:
 protected:
     void ShowPrice(const PackageShopData& package, bool isSoldOut) override;
 };
-class DollarReward final : public PurchasePointReward::Reward {  // its mark comes and goes
+class DollarReward final : public PurchasePointReward::Reward {  // animates its mark as it comes and goes
 protected:
     void OnStateAppeared() override;
     void ShowMark(bool waits) override;
@@ -88,7 +88,7 @@ protected:
     void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
-    static const std::optional<ExEventPackageInfo>& Event();  // of the first package, whose rewards these are
+    static const std::optional<ExEventPackageInfo>& Event();  // of the first package, which has the rewards
 
 private:
     void ShowAll();

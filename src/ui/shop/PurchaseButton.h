@@ -1,4 +1,4 @@
-// The button that sells a product of the shop, with its price: in money or gems, perhaps lowered, or sold out.
+// The button that buys a product of the shop. Shows its price in money or gems, a discount, or that it is sold out.
 //     Bound<PurchaseButton> btnPurchase{"PurchaseButton"};
 //     btnPurchase->Show(*package, !isSoldOut);
 #pragma once
@@ -12,10 +12,11 @@ struct PackageShopData;
 
 class PurchaseButton final : public Component {
 public:
-    void Show(const PackageShopData& package, bool usable, std::int64_t mailID = 0);  // of the mail that offers it
+    void Show(const PackageShopData& package, bool usable, std::int64_t mailID = 0);  // the mail that offers it, if any
     void Show(const MonthlyShopData& product, bool usable);
     void awake() override;
-    bool asksEachTime = false;  // no coupon, and no box to be asked no more; the contents of what gems buy come first
+    // Offers no coupon, and no checkbox that silences the question. For gems the contents are shown first.
+    bool asksEachTime = false;
 
     Bound<Button> mBtn_NormalPrice{"mBtn_NormalPrice"};
     Bound<Sprite> mSpr_NormalPrice{"mBtn_NormalPrice/mSpr_NormalPrice"};

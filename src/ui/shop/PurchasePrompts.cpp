@@ -23,7 +23,7 @@ namespace game::Util {
 
 // Before a purchase
 
-// Days in a row that bring the same are told together.
+// Lists consecutive days with the same rewards together.
 static std::vector<GUI_BoxPackagePopup::Part> DaysOf(const MonthlyShopData& product) {
     const auto& days = product.m_RewardItemList;
     std::vector<GUI_BoxPackagePopup::Part> parts;
@@ -50,7 +50,7 @@ void ShowPackageDetail(int ShopPackageID, std::function<void()> action, Purchase
     }
 }
 
-// In Korea he is asked about money, too.
+// In Korea the player is asked about purchases for money, too.
 static bool IsAskedAbout(const ShopPrice& price) {
     return price.IsUseCoin || ZQCorvaneSettings::MCC == "450";
 }
@@ -104,7 +104,7 @@ void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action
     if (!package) return;
     const auto buy = [=] { PaymentManager::CheckPurchasePackage(package, details); };
     const int most = PaymentManager::GetPackageMultiPurchageMaxCount(*package);
-    if (most <= 0) {  // he lacks the coins, as he is told, or the shop is out of date
+    if (most <= 0) {  // `buy` tells the player that he lacks gems; if he doesn't, the shop is out of date
         return PaymentManager::CurCoin() >= package->NecessaryCoin ? PaymentManager::BackgroundUpdateShop() : buy();
     }
     if (!IsAskedAbout(*package)) return buy();
@@ -130,7 +130,7 @@ bool OfferCoupons(int ShopPackageID) {
     return true;
 }
 
-// After one
+// After a purchase
 
 void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID,
                     const PurchaseDetails& details) {
@@ -211,7 +211,7 @@ bool ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObje
         SoundManager::Play_SFX(Defines::SFX_UI_GET_ITEM);
         return true;
     }
-    if (step.TotalUserPoint >= facts.GoalValue) {  // he has it already
+    if (step.TotalUserPoint >= facts.GoalValue) {  // taken already
         OpenToolTip(reward.rewardID, slot, {.positionOffset = {0, 30}});
     } else if (const ObjID first = RewardOf(facts); !first.IsEmpty()) {
         OpenToolTip(first, sheet, {.positionOffset = {40, 40}});

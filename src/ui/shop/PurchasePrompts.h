@@ -1,6 +1,7 @@
-// What the player is asked and told about purchases. Wherever he taps a product, this is called:
+// Questions and messages about purchases. A tap on a product, wherever it is, calls:
 //     Util::ShowPackagePurchaseCheckBox(kind);
-// It buys at once what costs money, since the store asks him; gems are soon spent, so he is asked about them here.
+// Products for money are bought at once, since the store asks for confirmation. Gems are soon spent, so the player is
+// asked about them here.
 #pragma once
 #include <functional>
 #include <string>
@@ -20,28 +21,28 @@ enum class CorvanePromotionSatus : int;
 
 namespace game::Util {
 
-// What the product holds, with a button to buy it. `action` runs after that.
+// Shows what a product holds, with a button to buy it. `action` runs after a tap on that button.
 void ShowPackageDetail(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                        bool PurchaseAble = true);
-// Without the box he looks at the product first.
+// Buys a product. Without `ShowCheckBox` the player sees its contents first.
 void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                                  bool ShowCheckBox = true);
-// Before gems are spent. He may silence the question; then it buys at once.
+// Asks before gems are spent. If `canBeSilenced`, the player can turn the question off; `buy` then runs at once.
 void AskToBuy(const std::string& question, bool canBeSilenced, std::function<void()> buy,
               const std::string& buttonTitle = {});
-// The same each time, in a window that sells something by itself: it buys only while that is open.
+// Asks each time, for a window that sells something itself. `buy` runs only if the window is still open.
 void AskToBuy(GUIDisplayBase& window, const std::string& question, std::function<void()> buy,
               const std::string& buttonTitle = {});
 
-// For who has coupons that may lower its price: he chooses one, or none, and buys there. False: there is no such thing.
+// If the player has coupons that the product takes, lets him choose one and buy there. False: nothing opened.
 bool OfferCoupons(int ShopPackageID);
 
 void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID,
-                    const PurchaseDetails& details = {});                  // why he can't buy it
-void ShowPromotionMessage(CorvanePromotionSatus status);                   // of the code that he entered
-void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser);  // of a mail to a player, else to the guild
+                    const PurchaseDetails& details = {});                  // why the product can't be bought
+void ShowPromotionMessage(CorvanePromotionSatus status);                   // the result of an entered promotion code
+void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser);  // targetUser: mail to a player, not a guild
 
-// One step of a package's rewards for purchases: takes it, or tells what it is. True: it was asked for.
+// Takes one step of a package's rewards for purchases, or explains it. True: the server was asked for the reward.
 struct PurchaseReward {
     int packageKind = 0;
     std::size_t index = 0;
@@ -50,6 +51,6 @@ struct PurchaseReward {
 };
 bool ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObject& slot,
                            const engine::SceneObject& sheet);
-ObjID RewardOf(const ExPurchaseEvent& step);  // the first thing that it brings; empty for none
+ObjID RewardOf(const ExPurchaseEvent& step);  // the first thing that the step gives; empty: none
 
 }  // namespace game::Util

@@ -29,7 +29,7 @@ std::int64_t SeasonMission::Points() const {
     return !rewards.empty() && IsSeasonPoint(rewards.front()) ? rewards.front().Value1() : 0;
 }
 
-// Gold instead of points once he has them all; more points for those who bought the pass.
+// Gold instead of points once the player has all points of the season; more points for those who bought the pass.
 static std::vector<ObjID> RewardsOf(const MissionObj& mission, const COMMON_PASS_SEASON_INFO::tagTABLE* ofPass) {
     const auto& season = User::SeasonPassHistoryContainer();
     if (season.SeasonPointisMax() && ofPass)

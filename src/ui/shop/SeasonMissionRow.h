@@ -1,6 +1,6 @@
-// The missions of a season's pass as its window lists them: what waits comes first.
-//     sheet->ShowItems<SeasonMissionRow>(SeasonMissions(EnumSeasonPassMissionType::Weekly, week),
-//     &SeasonMission::kind);
+// The missions of a season's pass as its window lists them: those with a waiting reward come first.
+//     auto missions = SeasonMissions(EnumSeasonPassMissionType::Weekly, week);
+//     sheet->ShowItems<SeasonMissionRow>(std::move(missions), &SeasonMission::kind);
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/sheets/UISheet.h"
@@ -11,14 +11,14 @@ namespace game {
 struct SeasonMission {
     std::int64_t kind = 0;
     EnumSeasonPassMissionType type{};
-    std::int32_t number = 0;  // of its day or week
+    std::int32_t number = 0;  // of the day or week
     EnumMissionState state{};
     std::int64_t progress = 0, goal = 0;
-    bool isPremium = false, isLocked = false;  // only for those who bought the pass, which he hasn't
+    bool isPremium = false, isLocked = false;  // only for buyers of the pass; the player isn't one
     std::vector<ObjID> rewards;
 
-    bool Waits() const;           // with its reward
-    std::int64_t Points() const;  // for the pass
+    bool Waits() const;           // its reward can be taken
+    std::int64_t Points() const;  // for the pass; 0: it brings none
     bool operator==(const SeasonMission&) const = default;
 };
 std::vector<SeasonMission> SeasonMissions(EnumSeasonPassMissionType type, std::int32_t number);

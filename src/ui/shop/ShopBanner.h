@@ -22,7 +22,7 @@ protected:
     void OnUpdatedBlock(const ShopBanner& banner) override;
 };
 
-// Tells the player the numbers that he needs to buy elsewhere.
+// Shows the numbers that the player needs to buy things outside the game.
 class PurchaseGuideRow final : public BannerRow {
 public:
     static constexpr const char* OBJECTID = "block_PurchaseGuide";

@@ -18,7 +18,7 @@ static void Block(bool isBlocked) {
         const GUIDisplayBase* const window = scene->GetDisplay(id);
         if (!window || (isBlocked && !window->IsOpening() && !window->IsOpened())) continue;
         if (GUIDisplaySetting* const setting = window->DisplaySetting()) setting->ActivateObjects(isBlocked);
-        if (isBlocked && id == "GUI_RechargeGemPopup") return;  // it lies above the others
+        if (isBlocked && id == "GUI_RechargeGemPopup") return;  // it covers the other windows
     }
 }
 

@@ -1,4 +1,4 @@
-// On effects of the shop's shortcut and of characters that speak for it: what of them is shown, and how far in front.
+// On effects of the shop's shortcut and its guide characters: hides the inner effect and sets the panel's depth.
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Widgets.h"

@@ -16,7 +16,7 @@
 
 namespace game {
 
-// Which products
+// The products of a tab
 
 bool ShopRow::Select(int kind) {
     const auto found = std::ranges::find(kinds, kind);
@@ -41,7 +41,7 @@ std::vector<ShopRow> RowsOf(const ShopTabInfoEx& tab) {
             rows.push_back({{product->PackageKind}});
         return rows;
     }
-    const bool isForLevels = std::ranges::count(tab._groups, GroupCode::LEVELUP_SHOP) > 0;  // bought ones stay there
+    const bool isForLevels = std::ranges::count(tab._groups, GroupCode::LEVELUP_SHOP) > 0;  // keeps bought packages
     const auto packages = PaymentManager::PackageShop().GetPackageListByGroups(tab._groups, !isForLevels);
     if (isForLevels || tab.FORM_TYPE == UIFormType::COIN_SHOP) {
         for (const auto& package : packages) rows.push_back(RowOf({package}));
@@ -142,7 +142,7 @@ void PackageRow::OnClickBonus() {
                                    .contents = {{.items = present->m_RewardItemList}}});
 }
 
-// Pieces of a hero are about him.
+// A package with pieces of a hero also shows which kind of units he leads.
 void HeroPackageRow::ShowPackage(const PackageShopData& package) {
     PackageRow::ShowPackage(package);
     Show(goNewMark, false);
@@ -159,7 +159,7 @@ void HeroPackageRow::ShowPackage(const PackageShopData& package) {
 
 // Gems and gold
 
-// Only of what is in boxes: points that are sold by themselves have a place of their own.
+// Counts only the points in boxes: points that are sold by themselves are shown elsewhere.
 static std::int64_t VIPPointsIn(std::vector<ObjID> rewards) {
     std::erase_if(rewards, [](const ObjID& reward) { return reward.Category() != EnumCategory::Item; });
     constexpr std::uint64_t kPoints = ObjID::MakeContentID(EnumCategory::Resource, EnumResourcePoint::VIPPoint);
@@ -186,7 +186,7 @@ void GemGoldRow::OnUpdatedBlock(const ShopRow& row) {
     effects.Show(package->EffectKey);
 }
 
-// For levels
+// Packages for levels
 
 void LevelUpRow::OnInitialized() {
     btn_Locked->onClick.add({*this, [this] {
@@ -202,7 +202,7 @@ void LevelUpRow::OnUpdatedBlock(const ShopRow& row) {
     for (std::size_t i = kSlots; i < items->mArrGoItems.size(); ++i) items->mArrGoItems.objectAt(i).setActive(false);
     items->mBtn_Detail->setIsEnabled(!package->bBuyItem);
     PackageShopData priced = *package;
-    priced.IsBuyComplete = false;  // its price shows all the same
+    priced.IsBuyComplete = false;  // keeps the price visible after the purchase
     btnPurchase->Show(priced, !package->bBuyItem && !package->IsLock);
     Show(go_Purchased, package->bBuyItem);
     Show(btn_Locked, package->IsLock);

@@ -1,5 +1,5 @@
-// The rows of the shop window that sell something. All of them draw what the catalogue says now, so a row holds only
-// which products it is about.
+// The rows of the shop window that sell something. They draw the current state of the catalogue, so the data of a row
+// only names its products.
 //     sheet->ShowItems<PackageRow>(RowsOf(tab), &ShopRow::kinds);
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
@@ -14,15 +14,15 @@ struct ShopTabInfoEx;
 
 struct ShopRow {
     std::vector<int> kinds;    // a package, several of one pack, or a monthly product
-    std::size_t selected = 0;  // the one that shows
+    std::size_t selected = 0;  // index of the package that is shown
     bool isNew = false;
 
     int Kind() const { return kinds[selected]; }
-    bool Select(int kind);  // false: it isn't here
-    // A row that offers the same as before stays as the player has left it.
+    bool Select(int kind);  // false: the row doesn't have it
+    // Rows with the same products are equal, so that a row keeps the tab that the player has selected.
     bool operator==(const ShopRow& other) const { return kinds == other.kinds; }
 };
-std::vector<ShopRow> RowsOf(const ShopTabInfoEx& tab);  // empty: it offers nothing
+std::vector<ShopRow> RowsOf(const ShopTabInfoEx& tab);  // empty: the tab offers nothing
 
 // Two texts of a product that stand out, "+30%;attack".
 struct Highlight {
@@ -33,7 +33,7 @@ struct Highlight {
 class PackageRow : public UISheetBlock<ShopRow> {
 public:
     static constexpr const char* OBJECTID = "block_Package";
-    void ShowTime();  // until when it is offered, or can't be bought
+    void ShowTime();  // time until the offer ends, or until it can be bought again
 
     Bound<PackagePriceTab> tabs{"PackagePriceTab"};
     Bound<TextureWidget> tex_PackageImage{"tex_PackageImage"};
@@ -41,7 +41,7 @@ public:
     Bound<Sprite> spr_Title_pattern{"spr_Title_pattern"};
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_PackageInfo{"lbl_PackageInfo"}, lbl_Timer{"lbl_Timer"};
     Bound<Label> lbl_EventInfo{"lbl_EventInfo"}, lbl_SaleNotice{"lbl_SaleNotice"}, lbl_Purchased{"lbl_Purchased"};
-    Bound<Label> lbl_Purchase{"PurchaseButton/mBtn_Complete/lbl_Purchase"};  // where the price was, once it is sold out
+    Bound<Label> lbl_Purchase{"PurchaseButton/mBtn_Complete/lbl_Purchase"};  // replaces the price once sold out
     Bound<StaticItemSlotWrapper> items{"StaticItemSlotWrapper"};
     Bound<PurchaseButton> btnPurchase{"PurchaseButton"};
     KeptUIEffect effects{"go_Fx_Root"};
@@ -70,7 +70,7 @@ private:
 class HeroPackageRow final : public PackageRow {
 public:
     Bound<Label> lbl_Title_Hero{"lbl_Title_Hero"};
-    Bound<Sprite> spr_Title_Hero{"spr_Title_Hero"};  // what kind of units he leads
+    Bound<Sprite> spr_Title_Hero{"spr_Title_Hero"};  // the kind of units that the hero leads
     BoundGroup<Highlight> go_Buff{"go_Buff"};
 
 protected:
@@ -82,7 +82,7 @@ public:
     static constexpr const char* OBJECTID = "block_MainItem_New";
     Bound<Sprite> Sprite_image{"Sprite_image"}, spr_Gem_BG{"spr_Gem_BG"}, Sprite_Gem{"Sprite_Gem"};
     Bound<Label> Label_Info{"Label_Info"}, Label_info_Gold{"Label_info_Gold"};
-    Bound<Label> Label_price{"Label_price"}, Label_discount{"Label_discount"};  // now, and before
+    Bound<Label> Label_price{"Label_price"}, Label_discount{"Label_discount"};  // now, and before the discount
     Bound<Label> Label_Info_Vip{"Label_Info_Vip"}, Label_Info_Sale{"Label_Info_Sale"};
     BoundGroup<Highlight> seal{"seal"};
     KeptUIEffect effects{"fx_root"};
@@ -91,7 +91,7 @@ protected:
     void OnUpdatedBlock(const ShopRow& row) override;
 };
 
-class LevelUpRow final : public UISheetBlock<ShopRow> {  // for a level that he may not have reached yet
+class LevelUpRow final : public UISheetBlock<ShopRow> {  // for a level that the player may not have reached yet
 public:
     static constexpr const char* OBJECTID = "block_CommandLvShop";
     static constexpr std::size_t kSlots = 2;
@@ -100,7 +100,7 @@ public:
     Bound<StaticItemSlotWrapper> items{"StaticItemSlotWrapper"};
     Bound<PurchaseButton> btnPurchase{"PurchaseButton"};
     Bound<SceneObject> go_Purchased{"go_Purchased"};
-    Bound<Button> btn_Locked{"btn_Locked"};  // lies over all of it
+    Bound<Button> btn_Locked{"btn_Locked"};  // covers the whole row
     KeptUIEffect glass{"go_EffectRoot"};
 
 protected:

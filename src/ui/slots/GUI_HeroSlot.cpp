@@ -16,7 +16,7 @@ namespace game {
 
 namespace Flag = EnumHeroUseStateFlag;
 
-// What is written over him, by the first flag that he has.
+// What the tile says about the hero's state. The first entry whose flag the hero has applies.
 struct StateLook {
     std::uint64_t flag;
     std::string_view textKey;
@@ -197,7 +197,7 @@ void GUI_HeroSlot::SetDragScrollView(bool enable) {
 
 GUI_HeroSlot& GUI_HeroSlotWrapper::SLOT() {
     if (m_hero) return *m_hero;
-    constexpr std::string_view kDummyName = "dummySlot_hero";  // shows a window's author where the slot will be
+    constexpr std::string_view kDummyName = "dummySlot_hero";  // a placeholder in layouts
     for (const GUI_HeroSlot* const other : object().getAll<GUI_HeroSlot>()) {
         if (other->object().name == kDummyName) destroyNow(other->object());
     }

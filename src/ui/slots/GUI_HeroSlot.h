@@ -1,8 +1,8 @@
 // The tile with which every window shows a hero.
 //     BoundGroups<HeroSlot> heroes{"hero", 5};
 //     heroes[0].Show(*hero);                                             // any hero that has a level and a grade
-//     heroes[0].Show(*hero, {.use = Util::MakeUserHeroUseState({…})});   // with why he can't be used now
-//     heroes[0]->SetChecked(true);                                       // marks stay until he is shown anew
+//     heroes[0].Show(*hero, {.use = Util::MakeUserHeroUseState({…})});   // says why the hero can't be used now
+//     heroes[0]->SetChecked(true);                                       // marks stay until the next Show
 #pragma once
 #include "core/ObjID.h"
 #include "model/heroes/HeroUse.h"
@@ -13,7 +13,7 @@ namespace game {
 
 struct ShownHero {
     std::int64_t kind = 0;
-    std::int32_t level = 0;  // 0: it isn't shown
+    std::int32_t level = 0;  // 0: no level is shown
     Util::HeroStep grade;
 
     ShownHero(std::int64_t kind, std::int32_t level, const Util::HeroStep& grade)
@@ -26,10 +26,10 @@ struct ShownHero {
 };
 
 struct HeroSlotOptions {
-    enum class Icon { UnitType, ExplorePosition };  // what he leads, or where he stands in an explore battle
+    enum class Icon { UnitType, ExplorePosition };  // the hero's kind of units, or his position in explore battles
     HeroUseStateData use = {};
     Icon icon = Icon::UnitType;
-    bool stateForceCenter = false;  // never with the time that is left
+    bool stateForceCenter = false;  // shows the state without the time left
 };
 
 class GUI_HeroSlot final : public Component {
@@ -49,10 +49,10 @@ public:
     void SetSelectSubUI(bool show);
     void ShowNudgeNew(bool show) { go_NudgeNew->setActive(show); }
     void ShowNudgeUpgrade(bool show) { go_NudgeUpgrade->setActive(show); }
-    void SetUseCount(int count);  // how often he can still be used
+    void SetUseCount(int count);  // how often the hero can still be used
     void SetRestrictionHero(bool isRestriction);
 
-    // The cover over him
+    // The cover over the portrait
     void SetDimmed(bool dimmed);
     void SetDimmedTextUI(const std::string& text, const std::string& time);
     void UpdateLevelUpState(const std::string& timeText);
@@ -63,7 +63,7 @@ public:
     void PlayEffect_LevelUp() { PlayEffect("FX_UI_SECRET_MISSION_HERO_LEVEL_UP", 3); }
     void PlayEffect_AttackForgotten() { PlayEffect("FX_UI_ATTACK_FORGOTTENLAB", 1); }
 
-    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);  // in place of the one before
+    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);  // replaces the previous callback
     void SetDragScrollView(bool enable);
     void onDisable() override { EndEffect(); }
 
@@ -79,7 +79,7 @@ public:
     Bound<Label> lbl_stateTextCenter{"obj_dimmedStateRoot/obj_dimmedState/lbl_stateTextCenter"};
     Bound<SceneObject> obj_tier{"obj_tier"};
     HeroStars stars{"obj_tier/spr_tier_right", "obj_tier/spr_limit", HeroStars::Size::Small};
-    BoundList<Sprite> spr_tier_left{"obj_tier/spr_tier_left", HeroStars::kCount};  // where no whole limit star is
+    BoundList<Sprite> spr_tier_left{"obj_tier/spr_tier_left", HeroStars::kCount};  // hidden by whole limit stars
     Bound<SceneObject> obj_level{"obj_level"};
     Bound<Label> lbl_level{"obj_level/lbl_level"};
     Bound<Sprite> spr_level{"obj_level/spr_level"};
@@ -98,12 +98,12 @@ private:
     void PlayEffect(std::string_view key, double seconds);
     void EndEffect();
 
-    std::map<std::string, Ref<SceneObject>, std::less<>> m_rareEffects;  // a row shows one hero after the other
+    std::map<std::string, Ref<SceneObject>, std::less<>> m_rareEffects;  // by effect key; kept for reuse
     Ref<SceneObject> m_effect;
     Callable<void()> m_onTap;
 };
 
-// Stands where a hero slot belongs, and makes it when it is first used.
+// Marks the place of a hero slot, and creates the slot when it is first used.
 class GUI_HeroSlotWrapper final : public Component {
 public:
     Setting<bool> userDragScrollView{"userDragScrollView", false};  // a drag on the slot scrolls the list around it

@@ -3,7 +3,7 @@
 //     slot.Make(EnumCategory::Resource, EnumResourcePoint::Food, 500);
 //     slot.Make(id, {.newItem = true, .detailView = true});
 //     slot.SetDimmed(!canUse);                                // marks stay until they are set again
-// Windows mostly have an ItemSlot, or a GUI_ItemSlotWrapper where their tile belongs.
+// Most windows use it through an ItemSlot or a GUI_ItemSlotWrapper.
 #pragma once
 #include <optional>
 
@@ -17,15 +17,15 @@ namespace game {
 struct ItemSlotOptions {
     std::optional<std::int64_t> count = {};  // instead of the amount that the id carries
     bool newItem = false, firstItem = false, detailView = false;
-    bool big = false;                               // for equipment
+    bool big = false;                               // the large tile, only for equipment
     EnumItemType itemType = EnumItemType::INVALID;  // PIECE and UNIT items have looks of their own
 };
 struct ItemSlotEquipment {
     std::int64_t KIND = 0;
-    std::int64_t level = 0;  // below 0: it has none yet
+    std::int64_t level = 0;  // below 0: no level yet
     std::int64_t exp = 0, awakenLv = 0;
     bool locked = false;
-    static ItemSlotEquipment Of(const ObjID& id);  // as the player's own one is
+    static ItemSlotEquipment Of(const ObjID& id);  // with the state of the player's own piece
     bool operator==(const ItemSlotEquipment&) const = default;
 };
 
@@ -36,9 +36,9 @@ public:
     GUI_ItemSlot() = default;
     Bound<UIButtonEx> btnItemSlot{""};
 
-    // What the tables don't know shows an empty tile, and a line in the log.
+    // A content that the tables don't know gives an empty tile and an error in the log.
     void Make(const ObjID& id, const ItemSlotOptions& options = {});
-    void Make(std::uint64_t contentID, ItemSlotOptions options = {});  // as many as the player has
+    void Make(std::uint64_t contentID, ItemSlotOptions options = {});  // count: how many the player has
     template <class Kind>
     void Make(EnumCategory category, Kind kind, std::int64_t count, const ItemSlotOptions& options = {}) {
         Make(ObjID(category, kind, count), options);
@@ -47,10 +47,10 @@ public:
         MakeEquipment(ItemSlotEquipment::Of(id), big, newItem);
     }
     void MakeEquipment(const ItemSlotEquipment& equipment, bool big = false, bool newItem = false);
-    void MakeItem(std::string_view spriteKey, bool firstItem = false);  // a picture alone
+    void MakeItem(std::string_view spriteKey, bool firstItem = false);  // only a picture
     void MakeEmpty();
 
-    // Pictures, by sprite key; an empty one hides them.
+    // Pictures, by sprite key. An empty key hides the picture.
     void SetIcon(bool active, std::string_view spriteKey) { SetSprite(Layout().sprIcon, active, spriteKey); }
     void SetIcon02(bool active, std::string_view spriteKey) { SetSprite(Layout().sprIcon02, active, spriteKey); }
     void SetGradeBackgroundSprite(std::string_view spriteKey);
@@ -90,8 +90,8 @@ public:
     void SetAwaken(bool active, bool max, std::int64_t awakenLevel);
     void SetProgressBar(bool active, float rate);
 
-    // What is left of a time. The slot doesn't count itself: its window updates it. Times are the server's
-    // milliseconds, of the game's clock and, for events, of the calendar.
+    // The time left. The slot doesn't count down by itself: its window calls the update functions. Times are the
+    // server's, in milliseconds: game time, and calendar time for events.
     void SetLimitTime(bool active, std::int64_t beginTime = 0, std::int64_t endTime = 0);
     void UpdateLimitTime(std::int64_t beginTime, std::int64_t endTime);
     void SetEventLimitTime(bool active, std::int64_t beginTime, std::int64_t endTime);
@@ -103,7 +103,7 @@ public:
     SceneObject* GetEffectRoot() { return Layout().goFxNode; }  // null where the look has no place for effects
     void SetEnalbleAnimation(std::string_view key);             // plays whenever the tile appears
 
-    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);  // in place of the one before
+    void BindButtonEvent(const Callable<void()>& callback, bool oneshot = false);  // replaces the previous callback
     void SetCollider(bool enable);  // without it the slot takes no touches
     void SetDragScrollView(bool enable);
     Sprite* GetIconSprite() { return Layout().sprIcon; }
@@ -111,9 +111,9 @@ public:
 
     static GUI_ItemSlot* TryInstantiate(SceneObject* parent, bool useCollider, Vec3 localPos = {},
                                         Vec3 localScale = {1, 1, 1}, const Quat& localRotate = {1, 0, 0, 0});
-    static GUI_ItemSlot* TryInstantiate(const GUI_ItemSlot& origin, bool useCollider);  // in the same place
+    static GUI_ItemSlot* TryInstantiate(const GUI_ItemSlot& origin, bool useCollider);  // in the place of `origin`
 
-    ItemSlotLayout& Layout();  // the current one
+    ItemSlotLayout& Layout();  // the current look
     void onEnable() override;
 
 protected:
@@ -131,7 +131,7 @@ private:
 
     Callable<void()> m_onTap;
     Ref<ItemSlotLayout> m_layouts[UIType::END];
-    const UIType m_only = UIType::END;  // END: all looks
+    const UIType m_only = UIType::END;  // the only look that this slot has; END: all of them
     UIType m_type = UIType::ITEM;
 };
 

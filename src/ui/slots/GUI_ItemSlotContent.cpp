@@ -1,4 +1,4 @@
-// What an item slot shows of each kind of content.
+// What an item slot shows for each kind of content.
 #include "core/EnumNames.h"
 #include "core/QDebug.h"
 #include "data/loading/QdtManager.h"
@@ -27,9 +27,9 @@ namespace game {
 
 struct Tile {
     std::string_view icon, icon02, gradeBackground;
-    std::string count, buffText;  // none when empty
+    std::string count, buffText;  // hidden when empty
     std::string unitTier;
-    bool selected = false;  // the frame; alone it says that nothing is here
+    bool selected = false;  // the frame; without a picture it marks an empty tile
 };
 
 static std::string Amount(std::int64_t count) {
@@ -39,7 +39,7 @@ static std::string AmountAboveZero(std::int64_t count) {
     return count == 0 ? std::string() : Amount(count);
 }
 
-// The tile that the row of a kind gives. One without a row is logged.
+// Makes a tile from the table row of a kind. A missing row is logged.
 template <class TTable, class Kind, class MakeTile>
 static std::optional<Tile> FromRow(std::string_view maker, Kind kind, const MakeTile& makeTile) {
     const auto& table = TTable::Instance();
@@ -64,7 +64,7 @@ static std::string UnitTier(std::int64_t itemKind) {
     return *Format("SPR_UNIT_ITEM_TIER_{0:D2}", row ? row->GetTier() : 0);
 }
 
-// The cards of units and the pieces of heroes tell how many the player has.
+// Unit cards and hero pieces show how many of them the player has.
 static std::optional<Tile> ItemTile(const ObjID& id, std::int64_t count, EnumItemType type) {
     const auto kind = static_cast<std::int64_t>(id.KIND());
     const bool card = type == EnumItemType::PIECE || type == EnumItemType::UNIT;
@@ -87,7 +87,7 @@ static std::optional<Tile> TileOf(const ObjID& id, std::int64_t count, EnumItemT
             return ItemTile(id, count, type);
         case EnumCategory::Coupon:
             return FromRow<CLIENT_ITEM_INFO>("MakeItem", kind, [&](const auto& row) {
-                return Tile{.icon = row.SpritePortraitKey, .count = Amount(1)};  // each is one of its own
+                return Tile{.icon = row.SpritePortraitKey, .count = Amount(1)};  // each coupon is listed by itself
             });
         case EnumCategory::Resource:
             return FromRow<CLIENT_RESOURCE_INFO>(

@@ -1,4 +1,4 @@
-// Item slots of one look alone, each with a template of its own. Windows have a GUI_ItemSlot, which knows all looks.
+// Item slots with only one look, each with its own template. Windows use GUI_ItemSlot, which has all looks.
 #pragma once
 #include "ui/slots/GUI_ItemSlot.h"
 

@@ -10,7 +10,7 @@
 
 namespace game {
 
-static constexpr std::string_view kDummyName = "dummySlot_item";  // shows a window's author where the slot will be
+static constexpr std::string_view kDummyName = "dummySlot_item";  // a placeholder in layouts
 
 GUI_ItemSlot& GUI_ItemSlotWrapper::SLOT() {
     if (m_item) return *m_item;
@@ -44,7 +44,7 @@ void GUI_ItemSlotWrapper::Show(const ObjID& content, const ItemSlotOptions& opti
     SLOT().BindButtonEvent({this, &GUI_ItemSlotWrapper::OpenToolTip});
 }
 void GUI_ItemSlotWrapper::OpenToolTip() {
-    Util::OpenToolTip(m_content, SLOT().object(), {.positionOffset = {0, 30}});  // above what he touches
+    Util::OpenToolTip(m_content, SLOT().object(), {.positionOffset = {0, 30}});  // above the touched slot
 }
 
 std::string_view GUI_ItemSlotWrapper::GetSlotType(EnumCategory category, const ItemSlotOptions& options) {

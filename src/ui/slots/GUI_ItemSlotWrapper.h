@@ -1,8 +1,8 @@
-// Stands in a window or a row where an item slot belongs, and makes it when it is first used.
+// Marks the place of an item slot in a window or a row, and creates the slot when it is first used.
 //     BoundGroups<ItemSlot> slots{"slot", 4};
-//     slots[0].Show(reward);                  // with a tool tip on touch; an empty id hides the slot
+//     slots[0].Show(reward);          // with a tool tip on touch; an empty id hides the slot
 //     slots[0]->SetDimmed(true);
-//     FillSlots(slots, row.Rewards);        // one in each, as far as there are slots; the others are hidden
+//     FillSlots(slots, row.Rewards);  // one reward in each slot; slots without one are hidden
 #pragma once
 #include "ui/slots/GUI_ItemSlot.h"
 
@@ -10,15 +10,15 @@ namespace game {
 
 class GUI_ItemSlotWrapper : public Component {
 public:
-    Setting<std::string> szItemObjName{"szItemObjName"};            // of the slot's object; empty: as its template
+    Setting<std::string> szItemObjName{"szItemObjName"};            // name of the slot's object; empty: the template's
     Setting<bool> userDragScrollView{"userDragScrollView", false};  // a drag on the slot scrolls the list around it
 
     GUI_ItemSlot& SLOT();
     void Show(const ObjID& content, const ItemSlotOptions& options = {});
 
-    // With the slot that is made for this look alone; false for what has none.
+    // Uses the slot that has only this content's look (GUI_ItemSlotVariants.h). False: there is none.
     bool Make(const ObjID& content, const ItemSlotOptions& options = {});
-    static std::string_view GetSlotType(EnumCategory category, const ItemSlotOptions& options);  // its template
+    static std::string_view GetSlotType(EnumCategory category, const ItemSlotOptions& options);  // that slot's template
 
 private:
     void Place(GUI_ItemSlot& slot);

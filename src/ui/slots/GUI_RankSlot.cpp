@@ -48,7 +48,7 @@ void GUI_RankSlot::SetGradeSprite(std::span<const Ref<Sprite>> grades, std::int6
 
 GUI_RankSlot& GUI_RankSlotWrapper::SLOT() {
     if (m_item) return *m_item;
-    constexpr std::string_view kDummyName = "dummySlot_rank";  // shows a window's author where the slot will be
+    constexpr std::string_view kDummyName = "dummySlot_rank";  // a placeholder in layouts
     for (const GUI_RankSlot* const other : object().getAll<GUI_RankSlot>(true)) {
         if (other->object().name == kDummyName) destroyNow(other->object());
     }

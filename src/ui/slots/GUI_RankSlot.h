@@ -1,7 +1,6 @@
-// The mark of a commander's rank. Windows have a GUI_RankSlotWrapper where it belongs, which makes it when it is first
-// used:
+// The mark of a commander's rank. Windows have a GUI_RankSlotWrapper, which creates the slot when it is first used:
 //     Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
-//     Util::SetCommanderRankUI(wrapper_Rank, user.CommanderRank);  // hidden for who has none
+//     Util::SetCommanderRankUI(wrapper_Rank, user.CommanderRank);  // hides the mark of a commander without a rank
 #pragma once
 #include <span>
 
@@ -12,11 +11,12 @@ namespace game {
 
 class GUI_RankSlot final : public Component {
 public:
-    Bound<Sprite> spr_BG{"spr_BG"}, spr_Back{"spr_Back"}, spr_Rank{"spr_Rank"};  // behind a mark, behind a pictogram
+    // spr_BG lies behind a mark, spr_Back behind a pictogram.
+    Bound<Sprite> spr_BG{"spr_BG"}, spr_Back{"spr_Back"}, spr_Rank{"spr_Rank"};
     Bound<SceneObject> go_Dimmed{"go_Dimmed"}, go_Selected{"go_Selected"}, go_FXRoot{"go_FXRoot"};
 
     void Make(std::int64_t rankKind, bool usePicto);
-    void SwitchIcon();  // from the mark to the pictogram or back; what lies behind stays
+    void SwitchIcon();  // from the mark to the pictogram or back; the background stays
     void SetDimmed(bool show) { go_Dimmed->setActive(show); }
     void SetSelected(bool selected) { go_Selected->setActive(selected); }
     void Show(bool show) { object().setActive(show); }
@@ -24,7 +24,7 @@ public:
     bool HasEffect() const { return !go_FXRoot->children().empty(); }
     void SetEffect(std::string_view effectKey, bool allowDuplicate);
 
-    // One mark for each grade of the rank, those that are reached in colour. Below 0 all are hidden.
+    // Shows a mark for each grade of the rank; those that are reached are coloured. A rank below 0 hides them all.
     static void SetGradeSprite(std::span<const Ref<Sprite>> grades, std::int64_t rankKind);
 
 private:
@@ -35,7 +35,7 @@ private:
 
 class GUI_RankSlotWrapper final : public Component {
 public:
-    Setting<std::string> szItemObjName{"szItemObjName"};  // of the slot's object; empty: as its template
+    Setting<std::string> szItemObjName{"szItemObjName"};  // name of the slot's object; empty: the template's
     GUI_RankSlot& SLOT();
 
 private:

@@ -100,7 +100,7 @@ void GUI_UnitSlot::SetDragScrollView(bool enable) {
 }
 
 static GUI_UnitSlot& Make(GUI_UnitSlotWrapper& place, std::string_view type) {
-    constexpr std::string_view kDummyName = "dummySlot_unit";  // shows a window's author where the card will be
+    constexpr std::string_view kDummyName = "dummySlot_unit";  // a placeholder in layouts
     for (const GUI_UnitSlot* const other : place.object().getAll<GUI_UnitSlot>()) {
         if (other->object().name == kDummyName) destroyNow(other->object());
     }

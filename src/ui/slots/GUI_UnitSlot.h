@@ -1,9 +1,9 @@
 // The card with which every window shows a kind of unit, a small one or a big one.
 //     BoundGroups<UnitSlot> units{"unit", 5};
-//     units[0].Show(unit, {.count = 1200});              // its tier, and how far the player has enhanced such units
+//     units[0].Show(unit, {.count = 1200});              // with its tier and the player's enhancement of such units
 //     units[0].Show(unit, {.card = UnitCard::ByType});   // big for vehicles and aircraft
-//     units[0].Show(unit, {.onlyPortrait = true});       // somebody else's
-//     units[0]->SetSelect(true);                         // marks stay until it is shown anew
+//     units[0].Show(unit, {.onlyPortrait = true});       // for a unit of another player
+//     units[0]->SetSelect(true);                         // marks stay until the next Show
 #pragma once
 #include <optional>
 #include <string>
@@ -19,27 +19,27 @@ enum class UnitCard { Small, Big, ByType };
 
 struct UnitSlotOptions {
     std::optional<std::int64_t> count = {};
-    std::optional<std::int64_t> enhanced = {};  // another grade than the player's own, as a report tells it
-    bool onlyPortrait = false;                  // neither tier nor grade
+    std::optional<std::int64_t> enhanced = {};  // the grade to show instead of the player's own, as in a report
+    bool onlyPortrait = false;                  // without tier and grade
     UnitCard card = UnitCard::Small;
-    std::optional<std::string> lock = {};  // what is lacking to have it; it is covered then
+    std::optional<std::string> lock = {};  // says what is lacking to have the unit; covers the card
 };
 
 class GUI_UnitSlot : public Component {
 public:
     void Make(const ObjID& unit, const UnitSlotOptions& options = {});
-    void ShowEmpty();  // a place for a unit
+    void ShowEmpty();  // shows an empty place for a unit
 
     void SetPortrait(std::string_view spriteKey);
     void SetCount(std::int64_t count);
     void ShowCount(bool show) { obj_level->setActive(show); }
     void SetCountColor(FONT_COLOR color) { Util::LabelColorTo(lbl_level, color); }
-    void SetKillCount(std::int64_t count);  // negative: none is shown
+    void SetKillCount(std::int64_t count);  // negative: hidden
     void SetCountText(const std::string& text);
     void SetReinforce(std::int64_t grade);
-    void SetOccupation(EnumCategory units);  // instead of the tier
+    void SetOccupation(EnumCategory units);  // shows the kind of units instead of the tier
     void SetTraining(std::int64_t secondsLeft, float partLeft, EnumCategory units);
-    void SetLock(const std::optional<std::string>& text);  // none: it isn't locked
+    void SetLock(const std::optional<std::string>& text);  // none: unlocked
 
     void SetDimmed(bool dimmed) { spr_dimmed->object().setActive(dimmed); }
     void SetGrayScale(bool gray);
@@ -72,11 +72,11 @@ private:
 };
 struct GUI_UnitBigSlot final : GUI_UnitSlot {};
 
-// Stands where a unit's card belongs, and makes it when it is first used.
+// Marks the place of a unit's card, and creates the card when it is first used.
 class GUI_UnitSlotWrapper final : public Component {
 public:
     Setting<bool> userDragScrollView{"userDragScrollView", false};  // a drag on the card scrolls the list around it
-    GUI_UnitSlot& SLOT(bool big = false);                           // shown instead of the other one
+    GUI_UnitSlot& SLOT(bool big = false);                           // the small or the big card; hides the other one
 
 private:
     Ref<GUI_UnitSlot> m_small, m_big;

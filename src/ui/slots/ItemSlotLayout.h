@@ -1,5 +1,5 @@
-// One of the looks of an item slot: a tile, a piece of equipment, a big one or the piece of a hero. Each has only some
-// of the widgets that slots know; the references to the others stay empty, and whoever sets them does nothing.
+// One of the looks of an item slot: a tile, a piece of equipment, a big piece of equipment or a hero's piece. Each look
+// has only some of the widgets; references to the others stay empty, and setting them has no effect.
 #pragma once
 #include "engine/Animator.h"
 #include "engine/Widgets.h"
@@ -11,7 +11,7 @@ public:
     enum UIType { ITEM, EQUIP_NORMAL, EQUIP_BIG, HERO_PIECE, END };
     static constexpr const char* kNames[END] = {"SlotItem", "SlotEquipmentNormal", "SlotEquipmentBIG", "HeroPieceItem"};
 
-    // A widget of these layouts alone.
+    // A widget that only these layouts have.
     template <class T, UIType... Layouts>
     class Of : public Ref<T> {
     public:

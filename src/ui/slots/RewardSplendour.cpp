@@ -6,7 +6,7 @@
 
 namespace game {
 
-// From 1 to 5; 0 for what is nothing special.
+// From 1 to 5; 0 for a reward that is nothing special.
 static std::int64_t TierOf(const ObjID& reward) {
     if (reward.Category() == EnumCategory::Equipment) {
         const std::int64_t level = ItemSlotEquipment::Of(reward).level;

@@ -1,11 +1,11 @@
-// The lights around a reward's tile: for what luck has added, and for what is rare.
+// Lights up a reward's tile if the reward is rare or came by luck.
 //     ShowSplendour(slot.wrapper->SLOT(), reward, isGreat);
 #pragma once
 #include "ui/slots/GUI_ItemSlot.h"
 
 namespace game {
 
-void ShowSplendour(GUI_ItemSlot& slot, const ObjID& reward,
-                   bool isGreat);  // in place of the last; mostly there is none
+// Replaces the previous effect. Most rewards have none.
+void ShowSplendour(GUI_ItemSlot& slot, const ObjID& reward, bool isGreat);
 
 }  // namespace game

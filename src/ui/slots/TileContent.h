@@ -1,4 +1,4 @@
-// What a tile or a picture of an item shows, for who can't see it. It lies on the same object.
+// Tells what a tile or picture shows, for code that reads a window as text. It sits on the tile's scene object.
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Component.h"
@@ -6,7 +6,7 @@
 namespace game {
 
 struct TileContent final : Component {
-    ObjID id;  // empty for a picture alone
+    ObjID id;  // empty: only a picture
 };
 
 }  // namespace game

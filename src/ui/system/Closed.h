@@ -1,4 +1,4 @@
-// Lets a routine wait until the player has closed a window. It goes on at once when that never opened.
+// Lets a routine wait until a window has closed. It continues at once when the window never opened.
 //     co_await Closed(Open<GUI_CommanderRankup>({.prev = 3, .curr = 4}));
 #pragma once
 #include "ui/system/GUIDisplayBase.h"

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// How a side hangs on the edge panel: left, right, bottom, top, each the part of the panel and the units beside it.
+// How each curtain is anchored to the edge panel: for each side a fraction of the panel, and an offset in UI units.
 struct CurtainAnchors {
     std::string_view name;
     struct {
@@ -77,7 +77,7 @@ void GUIBorderCurtainBase::SetEdgePanel(Panel* panel) {
     m_needReposition = true;
 }
 
-// Two refreshes follow each request, then the curtain sleeps.
+// Refreshes the curtains in two successive frames after each request, then switches itself off.
 void GUIBorderCurtainBase::update() {
     RefreshCurtainsRegion();
     if (!std::exchange(m_needReposition, false)) setEnabled(false);

@@ -1,4 +1,4 @@
-// Covers the margins between the screen and the workspace's area, where there are any.
+// Covers the margins between the edges of the screen and the workspace, if there are any.
 #pragma once
 #include <array>
 

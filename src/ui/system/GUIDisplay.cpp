@@ -43,7 +43,7 @@ void GUIDisplay::Unbind(const Component& control, Event<void()>& list, const Cal
     m_sfxIDs.erase(control.slot());
 }
 
-// It stands before the bound methods: first the sound, then what the player wanted.
+// Added before the bound methods, so that the sound plays before the control does its work.
 void GUIDisplay::BindDefaultControlEvent(Component& control, Event<void()>& list) {
     const bool known = std::ranges::any_of(
         m_bindings, [&](const Binding& binding) { return binding.control == control.slot() && binding.list == &list; });
@@ -92,12 +92,12 @@ void GUIDisplay::ReceiveUpdatedEvents(std::initializer_list<std::string_view> ev
 }
 
 void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& param) {
-    if (eventID == ID::NET_CONNECTION_STATE) m_asked.clear();  // those answers may never come
+    if (eventID == ID::NET_CONNECTION_STATE) m_asked.clear();  // earlier requests may never be answered
     for (const EventReceiver& receiver : m_eventReceivers) {
         if (!IsOpened() || receiver.eventID != eventID) continue;
         if (!Step(eventID, [&] { receiver.run(param); })) return Close();
     }
-    // What is only told at once would never reach the round in which parts are drawn.
+    // Events that are only dispatched don't reach UpdateGameEvent, which runs the refreshers. So add them there.
     const auto waits = [&](const Refresher& part) { return part.eventIDs.contains(eventID); };
     if (IsOpened() && std::ranges::any_of(m_refreshers, waits)) GameEventHandler::Instance().AddUpdatedEvent(eventID);
     if (!IsOpened() || !m_dispatchEventIDs.contains(eventID)) return;
@@ -138,7 +138,7 @@ bool GUIDisplay::SendOnce(const Asked& asked, std::initializer_list<std::uint16_
     if (std::ranges::any_of(m_asked, isInTheWay) || !send()) return false;
     if (!CheckHandled(asked.answer)) return true;
     m_asked.push_back(asked);
-    // No answer may ever come, or one that can't be read. The session, too, lets a request leave again then.
+    // The answer may be lost or unreadable. After the session's own time limit the request may be sent again.
     const double end = frame().time + NetGame::Instance().SyncLimitDuration;
     run([this, asked, end]() -> Routine {
         const auto isIt = [&](const Asked& out) { return out.answer == asked.answer && out.row == asked.row; };

@@ -1,15 +1,15 @@
-// The base of all windows, popups, bars and plates. A window says once, in OnBuilt, what it listens to; from then on
-// its methods are called only while it is open:
+// The base of all windows, popups, bars and plates. A window declares once, in OnBuilt, what it listens to. Its methods
+// are then called only while it is open:
 //     void GUI_MailWindow::OnBuilt() {
 //         using Me = GUI_MailWindow;
 //         TakeParam(m_param);                                 // what Open<GUI_MailWindow>({…}) hands over
 //         Draws(&Me::ShowMails, {ID::DATA_BASE_INFO_MAIL});   // as it opens, and after each of these events
-//         BindControlEvent(btn_Next, &Me::OnTurn, 1);         // the method gets the 1
+//         BindControlEvent(btn_Next, &Me::OnTurn, 1);         // a click calls OnTurn(1)
 //         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
 //         BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_MAIL);
 //         ReceiveGameEvent(&Me::OnRewarded);                  // takes a const MAIL_REWARDED&
 //         ReceivePacket(&Me::OnDeleted);                      // takes a const proto::GS_MAIL_DELETE_ACK&
-//         Every(500ms, &Me::Tick);                            // from opening to closing, the first at once
+//         Every(500ms, &Me::Tick);                            // while it is open; the first call comes at once
 //     }
 #pragma once
 #include <algorithm>
@@ -33,7 +33,7 @@ struct Feedback;
 }
 
 template <std::derived_from<GUIDisplayBase> D>
-D* Open();  // see GUIScene.h, as for the next two
+D* Open();  // this and the next two are defined in GUIScene.h
 template <std::derived_from<GUIDisplayBase> D, std::same_as<Param> P>
 D* Open(const P& param);
 template <std::derived_from<GUIDisplayBase> D>
@@ -43,7 +43,7 @@ inline constexpr std::string_view kClickSound = Defines::SFX_UI_BUTTON_CLICK;
 
 class GUIDisplay : public GUIDisplayBase {
 public:
-    // Inside of a window, too, Open<GUI_X>({...}) opens another one.
+    // The free function Open<GUI_X>({...}) again, which GUIDisplayBase::Open would hide inside of a window.
     using GUIDisplayBase::Open;
     template <class D>
     static D* Open() {
@@ -70,10 +70,10 @@ public:
     bool UseAnyTouchInput() const override { return false; }
 
     using GUIDisplayBase::Show;
-    static void Show(Component* control, bool shown);  // those of Controls.h, which the one above would hide
+    static void Show(Component* control, bool shown);  // the functions of Controls.h, which the one above would hide
     static void Show(SceneObject* group, bool shown);
 
-    // One of these answers to AskOnce is still out.
+    // Whether an AskOnce request still waits for one of these answers.
     template <class... Answer>
     bool IsAsking() const {
         return (IsOut(Answer::kIndex) || ...);
@@ -92,7 +92,8 @@ protected:
     void ProcessPostOnClose(bool forced) override;
     void ProcessPreOnTerminate() override { TakeBackQuestions(); }
 
-    // Controls: buttons by their click, others by their change. Binding a method again replaces its value.
+    // Controls: a button calls the method when it is clicked, any other control when it changes. Binding a method again
+    // replaces the value that it gets.
     template <class Control, class D, class... Value>
     void BindControlEvent(const Ref<Control>& control, void (D::*method)(Value...),
                           std::type_identity_t<Value>... value) {
@@ -119,7 +120,7 @@ protected:
     }
     void BindControlToOnPlaySfx(Component& control, Event<void()>& list, std::string_view sfxID = kClickSound);
     template <class Control>
-    void BindControlToOnPlaySfx(const Ref<Control>& control, std::string_view sfxID) {  // in place of the click
+    void BindControlToOnPlaySfx(const Ref<Control>& control, std::string_view sfxID) {  // instead of the click sound
         if (control) BindControlToOnPlaySfx(*control, EventOf(*control), sfxID);
     }
     void UnbindControlToOnPlaySfx(const Component& control) { m_sfxIDs.erase(control.slot()); }
@@ -128,8 +129,8 @@ protected:
         BindControlEvent(button, &GUIDisplay::OpenHelp, helpKind);
     }
 
-    // A sheet's events with the row's own data; see UISheet.h. A method may also take the number that the row sent
-    // along, or nothing.
+    // Sheets: the method gets the data of the row that raised the event; see UISheet.h. It may also take the number
+    // that the row sent along, or no argument at all.
     template <class Sheet, class Kind, class D, class Data, class... Param>
     requires(sizeof...(Param) < 2) void BindSheetEvent(const Ref<Sheet>& sheet, Kind kind,
                                                        void (D::*method)(Data&, Param...)) {
@@ -143,7 +144,8 @@ protected:
         BindSheetNotice(sheet, kind, [this, method](const auto&) { (static_cast<D*>(this)->*method)(); });
     }
 
-    // Game events at once with their value, which knows its id. One that comes under several ids needs the id.
+    // Game events: the method is called at once, with the event's data. The data's type tells the event's id, unless
+    // several events share the type.
     template <class D, class Data>
     void ReceiveGameEvent(void (D::*method)(const Data&)) {
         ReceiveGameEvent(Data::ID, method);
@@ -156,24 +158,24 @@ protected:
     void ReceiveGameEvent(std::string_view eventID, void (D::*method)()) {
         AddEventReceiver(eventID, {static_cast<D*>(this), method});
     }
-    // The window, or a part of it: drawn as it opens, when it is opened again, in another language, and after any of
-    // these events, once a frame however often they come.
+    // Registers a method that draws the window or a part of it. It runs when the window opens or is opened again, when
+    // the language changes, and after any of these events, but not more than once a frame for them.
     template <class D>
     void Draws(void (D::*method)(), std::initializer_list<std::string_view> eventIDs = {}) {
         m_parts.emplace_back(static_cast<D*>(this), method);
         if (eventIDs.size() > 0) RefreshOn(eventIDs, method);
     }
-    // Only after the events: for what isn't drawn, but done.
+    // Like Draws, but the method runs only after the events: for reactions other than drawing.
     template <class D>
     void RefreshOn(std::initializer_list<std::string_view> eventIDs, void (D::*method)()) {
         m_refreshers.push_back({EventIDs(eventIDs.begin(), eventIDs.end()), {static_cast<D*>(this), method}});
     }
-    // What the display is about is gone once any of these has been raised.
+    // Closes the display after any of these events, because what it shows is gone.
     void CloseOn(std::initializer_list<std::string_view> eventIDs) { RefreshOn(eventIDs, &GUIDisplay::CloseItself); }
-    void ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs);  // by OnDispatchGameEvent
-    void ReceiveUpdatedEvents(std::initializer_list<std::string_view> eventIDs);     // by OnUpdateGameEvent
+    void ReceiveDispatchedEvents(std::initializer_list<std::string_view> eventIDs);  // handled by OnDispatchGameEvent
+    void ReceiveUpdatedEvents(std::initializer_list<std::string_view> eventIDs);     // handled by OnUpdateGameEvent
 
-    // Server messages, by the type that the method takes. One with a second argument hears of errors itself.
+    // Server messages: the method's parameter tells which. A method with a second parameter is also called for errors.
     template <class D, class Message>
     void ReceivePacket(void (D::*method)(const Message&)) {
         AddPacketReceiver<Message>({static_cast<D*>(this), method});
@@ -182,10 +184,10 @@ protected:
     void ReceivePacket(void (D::*method)(const Message*, const IPACKET_ERROR*)) {
         AddPacketReceiver<Message>({static_cast<D*>(this), method});
     }
-    // Sends a request, but not while the answer to the last one is still out. True: it left.
+    // Sends a request, unless an earlier one still waits for its answer. Returns whether it was sent.
     //     AskOnce<proto::GS_MAIL_DELETE_ACK>(SendHandle::SendGS_MAIL_DELETE_REQ, m_mailID);
-    // Any answer, an error, the loss of the connection and the closing end the waiting. Answers that are named after
-    // the first have to be in, too, when their requests would get in each other's way:
+    // The wait ends with any answer or error, when the connection is lost, or when the display closes. If other
+    // requests must not overlap with this one, name their answers, too:
     //     AskOnce<proto::GS_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ,
     //     id);
     template <class Answer, class... Other, class... Value>
@@ -196,7 +198,7 @@ protected:
     bool AskOnce(const Send& send) {
         return SendOnce({Answer::kIndex, {}}, {Other::kIndex...}, send);
     }
-    // The same for one row of many: others can be asked for meanwhile, but not all of them by AskOnce.
+    // The same for one row of many. Other rows may be asked for meanwhile, but not all of them by AskOnce.
     //     AskOnceFor<proto::GS_GUILD_HELP_MEMBER_ACK>(task, SendHandle::SendGS_GUILD_HELP_MEMBER_REQ, {task});
     template <class Answer, class... Other, class... Value>
     bool AskOnceFor(std::uint64_t row, bool (*send)(Value...), std::type_identity_t<Value>... values) {
@@ -207,8 +209,8 @@ protected:
         return SendOnce({Answer::kIndex, row}, {Other::kIndex...}, send);
     }
 
-    // Asks the player; on yes the method runs, with the values. Question and answer are dropped when the display
-    // closes.
+    // Asks the player a question, and calls the method with these values if the answer is yes. Closing the display
+    // removes the question.
     //     Ask(question, &GUI_X::OnLeave);
     //     Ask(title, question, &GUI_X::SendHome, march);
     template <class D, class... Value>
@@ -220,7 +222,7 @@ protected:
              std::type_identity_t<Value>... value) {
         AskPlayer(title, question, {*this, [this, yes, value...] { (static_cast<D*>(this)->*yes)(value...); }});
     }
-    // The same before he pays, with "don't ask again", which holds for everything that costs gold, or resources.
+    // The same before a payment, with a "don't ask again" box for all payments in gold, or for all in resources.
     enum class PaidWith { Gold, Resources };
     template <class D>
     void AskToPay(PaidWith means, const std::string& question, void (D::*yes)()) {
@@ -238,7 +240,7 @@ private:
     struct Binding {
         std::uint32_t control;
         const Event<void()>* list;
-        Callable<void()> method;  // which one, whatever its value
+        Callable<void()> method;  // the bound method, whatever value it gets
         Callable<void()> bound;
     };
     struct Tick {
@@ -247,7 +249,7 @@ private:
     };
     struct Asked {
         std::uint16_t answer;
-        std::optional<std::uint64_t> row;  // none: for all of them
+        std::optional<std::uint64_t> row;  // none: the request is for all rows
     };
     struct Refresher {
         EventIDs eventIDs;
@@ -260,7 +262,7 @@ private:
 
     template <class Control>
     static Event<void()>& EventOf(Control& control) {
-        if constexpr (requires { control.onChange; }) {  // radio and toggle buttons are clicked, too
+        if constexpr (requires { control.onChange; }) {  // first, because radio and toggle buttons have onClick, too
             return control.onChange;
         } else if constexpr (requires { control.onClick; }) {
             return control.onClick;
@@ -305,7 +307,7 @@ private:
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
     bool IsOut(std::uint16_t answer) const;
     bool SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others, const std::function<bool()>& send);
-    static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
+    static bool CheckHandled(std::uint16_t record);  // false, with an error in the log: the answer has no handler
     void AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes);
     void AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes);
     std::function<void(const MessageBoxDefine::Feedback&)> OnYes(const Callable<void()>& yes);
@@ -319,9 +321,9 @@ private:
     std::vector<EventReceiver> m_eventReceivers;
     std::vector<Refresher> m_refreshers;
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
-    std::multimap<std::uint16_t, PacketReceiver> m_packetReceivers;  // the window's and its parts'
-    std::vector<Asked> m_asked;                                      // the server answers in this order
-    std::vector<int> m_questions;                                    // to the player
+    std::multimap<std::uint16_t, PacketReceiver> m_packetReceivers;  // of the window and its parts
+    std::vector<Asked> m_asked;                                      // unanswered; the server answers in this order
+    std::vector<int> m_questions;                                    // message boxes that ask the player
     std::vector<Tick> m_ticks;
 };
 

@@ -43,7 +43,7 @@ void GUIDisplayBase::Wake() {
         m_rootPanel = settings.front()->object().getOrAdd<Panel>();
         return;
     }
-    // A template that is the class alone: all controls go into one panel, which can be hidden.
+    // The template has no root panel. All controls move into a new one, so that they can be hidden together.
     const auto controls = object().children();
     auto& panel = *new SceneObject("rootPanel", &object());
     panel.layer = object().layer;
@@ -79,7 +79,7 @@ void GUIDisplayBase::Build() {
         ProcessPostOnBuild();
     });
     object().setActive(false);
-    if (built) m_state = eDisplayState::Closed;  // else it can't be opened, and its scene builds another
+    if (built) m_state = eDisplayState::Closed;  // otherwise it can't be opened, and the scene builds a new one
 }
 
 void GUIDisplayBase::Open(const Param& param) {
@@ -169,7 +169,7 @@ void GUIDisplayBase::Close(bool forced) {
     onClosedOnceCallback.clear();
     Step("closing", [&] { ProcessPostOnClose(forced); });
     if (!IsClosing()) return;   // it was destroyed meanwhile
-    object().setActive(false);  // its routines end here
+    object().setActive(false);  // ends its routines
     if (m_scene) m_scene->SetCheckWorkspaceLayout();
     GUIManagerBase* manager = forced ? nullptr : GuiManager();
     if (manager) manager->NotifyDisplayUnactivated(*this);
@@ -241,7 +241,7 @@ void GUIDisplayBase::NotifyLowMemory() {
     Step("low memory", [&] { OnLowMemory(); });
 }
 
-// Place among the others
+// Order among the open displays
 
 void GUIDisplayBase::SetAlwaysTopInLayer(bool top) {
     if (m_alwaysTopInLayer == top) return;

@@ -1,11 +1,11 @@
-// One unit of the window system: a window, a popup, a message box, a toast, a bar, a plate in the world.
-// The scene builds it once from its template and then opens, refreshes and closes it as often as asked:
+// One unit of the window system: a window, a popup, a message box, a toast, a bar, or a plate in the world. The scene
+// builds it once from its template, and then opens, refreshes and closes it as often as needed:
 //     building     OnBuilt
-//     opening      what TakeParam has named, OnOpened, all that Draws has named, OnRefreshed
+//     opening      sets the TakeParam field, then calls OnOpened, all Draws methods and OnRefreshed
 //     each frame   OnLoop; before the first one, OnLoopStart
-//     refreshing   when it is opened while open, or the language changes: as opening, but without OnOpened
-//     closing      OnClosed; it stays alive for its closed lifetime
-// A display that fails in one of its hooks is logged and closed; the others go on.
+//     refreshing   when it is opened again while open, or the language changes: like opening, but without OnOpened
+//     closing      OnClosed; the display is destroyed after its closed lifetime
+// A display that throws in one of these hooks is logged and closed; the others go on.
 #pragma once
 #include "core/Param.h"
 #include "engine/Widgets.h"
@@ -22,7 +22,7 @@ class GUIDisplayBase : public Component {
 public:
     // Settings of the template.
     Setting<std::string> m_objectID{"m_objectID"};
-    Setting<float> m_closedLifeTime{"m_closedLifeTime", 1};  // seconds; -1: it is kept
+    Setting<float> m_closedLifeTime{"m_closedLifeTime", 1};  // seconds until a closed display is destroyed; -1: never
     Setting<bool> m_alwaysTopInLayer{"m_alwaysTopInLayer", false};
 
     Event<void(GUIDisplayBase&, const Param&, bool)> onOpenedCallback, onOpenedOnceCallback;
@@ -31,9 +31,9 @@ public:
 
     const std::string& ObjectID() const { return m_objectID.value; }
     const std::string& PrefabID() const { return m_prefabID; }
-    void SetPrefabID(std::string_view id);  // the first one stays
+    void SetPrefabID(std::string_view id);  // only the first call counts
     int InstanceID() const { return m_instanceID; }
-    int OpenStamp() const { return m_openStamp; }  // later opened, larger
+    int OpenStamp() const { return m_openStamp; }  // higher for displays that were opened later
     GUISceneBase* OwnerScene() const;
     void SetOwnerScene(GUISceneBase& scene);
     Panel* RootPanel() const { return m_rootPanel; }
@@ -54,15 +54,15 @@ public:
     void Build();
     void Open(const Param& param = {});
     void Refresh(const Param& param = {});
-    void DrawSoon() { m_drawSoon = true; }  // all that Draws has named, once a frame however often it is asked for
+    void DrawSoon() { m_drawSoon = true; }  // runs the Draws methods in the next loop, once for any number of calls
     void MainLoop();
-    void Close(bool forced = false);  // asked for while it opens, it happens right after
+    void Close(bool forced = false);  // a display that is opening closes right afterwards
     void Terminate();
-    void Show(bool show);  // hidden it stays open
+    void Show(bool show);  // a hidden display stays open
     bool CanShow() const { return m_canShow; }
     bool ApplyVisibleCondition();
 
-    // While held, clicks and keys are passed over. Only an open display takes any.
+    // Whether clicks and keys are ignored: while they are held, and always unless the display is open.
     bool HoldCtrlEvent() const { return (!IsOpening() && !IsOpened()) || m_holdCtrlEvent; }
     void SetHoldCtrlEvent(bool hold) { m_holdCtrlEvent = hold; }
 
@@ -94,7 +94,7 @@ public:
     virtual int DisplayLayerID() const = 0;
     virtual int DisplayLayerDepth() const = 0;
     virtual GUIManagerBase* GuiManager() const = 0;
-    virtual bool DisplayBlocker() const = 0;  // what lies below gets no input
+    virtual bool DisplayBlocker() const = 0;  // displays below get no input
     virtual bool UseAnyKeyInput() const = 0;
     virtual bool CutoffAnyKeyInput() const = 0;
     virtual bool UseAnyTouchInput() const = 0;
@@ -105,7 +105,7 @@ public:
     void onDestroy() override;
 
 protected:
-    // Steps of the window system; a window's own steps stand in the On... hooks below.
+    // Steps of the window system. A window's own steps belong in the On... hooks below.
     virtual bool CheckRootPanel() const { return true; }
     virtual void AttachDisplayToParentOnPreBuild();
     virtual void ProcessPreOnBuild() {}
@@ -131,7 +131,8 @@ protected:
     virtual void OnLoopStart() {}
     virtual void OnLoop() {}
 
-    // In OnBuilt: the field is always what the last opener handed over, or an empty one. A refresh may bring another.
+    // To be called in OnBuilt. Opening sets the field to the parameter that was passed, or empties it. A refresh with a
+    // parameter replaces it.
     template <class T>
     void TakeParam(T& field) {
         m_takeParam = [&field](const Param& param, bool opening) {
@@ -144,22 +145,22 @@ protected:
             return given != nullptr;
         };
     }
-    // The method runs for each new one, before anything is drawn: there a choice begins anew.
+    // The method resets the player's choices. It runs before drawing, when the display opens or gets a new parameter.
     template <class T, class D>
     void TakeParam(T& field, void (D::*begin)()) {
         TakeParam(field);
         m_begin = {static_cast<D*>(this), begin};
     }
-    // The same for a display that can't do without: handed nothing, it doesn't open.
+    // The same for a display that needs its parameter: without one it doesn't open.
     template <class T, class... Begin>
     void NeedParam(T& field, Begin... begin) {
         TakeParam(field, begin...);
         m_needsParam = true;
     }
-    // From now on, however often it is asked for. 0: it stays.
+    // Closes the display after this time, counted from the latest call. 0: it stays open.
     void CloseAfter(double seconds);
     bool ClosesByItself() const { return m_closingTime > 0; }
-    // Runs a step; false when it failed, which is logged under its name and reported.
+    // Runs a step. False: it threw an exception, which is logged under this name and reported.
     template <class F>
     bool Step(std::string_view name, F&& step) {
         try {
@@ -177,7 +178,7 @@ protected:
     void SetBlockOtherBGM(bool block) { m_blockOtherBGM = block; }
     void SetNeedUpdateRegion(bool need) { m_needUpdateRegion = need; }
 
-    std::vector<Callable<void()>> m_parts;  // what it draws, in this order
+    std::vector<Callable<void()>> m_parts;  // the Draws methods, in the order of their calls
 
 private:
     void Wake();

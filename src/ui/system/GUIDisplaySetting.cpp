@@ -30,7 +30,7 @@ void GUIDisplaySetting::CheckAnchoredPanelsToWorkspace() {
     if (!workspace) return;
     for (std::size_t i = 0; i < m_anchoredPanels.size(); ++i) {
         Panel* panel = m_anchoredPanels[i];
-        if (!panel || !panel->canBeAnchored() || panel->isAnchored()) continue;  // the template's own anchors win
+        if (!panel || !panel->canBeAnchored() || panel->isAnchored()) continue;  // anchors from the template stay
         const int areaID = i < m_anchorTargetPanelIDs->size() ? m_anchorTargetPanelIDs.value[i] : 0;
         const Panel* area = workspace->GetAnchorableTargetPanel(areaID);
         if (!area) area = workspace->ScreenUIRootPanel();

@@ -1,5 +1,5 @@
-// How a display's panels lie in the window system: under which areas of the workspace they hang, how deep they are,
-// and what is shown or hidden together with them. It sits on the display's root panel.
+// Places a display's panels: which areas of the workspace they are anchored to, how deep they lie, and which objects
+// are shown or hidden together with the display. It sits on the display's root panel.
 #pragma once
 #include "engine/Widgets.h"
 
@@ -13,7 +13,7 @@ public:
     static constexpr int INCREASE_DEPTH_STEPS_BETWEEN_PANELS = 2;
 
     Setting<bool> m_attachToWorkspace{"m_attachToWorkspace", true};
-    // Panels that cover an area of the workspace, and the area of each; 0 and unknown ones mean the whole screen.
+    // Panels that cover an area of the workspace, and the id of each one's area; 0 or unknown: the whole screen.
     Links<Panel> m_anchoredPanels{"m_anchoredPanels"};
     Setting<std::vector<int>> m_anchorTargetPanelIDs{"m_anchorTargetPanelIDs"};
     Links<SceneObject> m_activeObjectsWhenActivate{"m_activeObjectsWhenActivate"};
@@ -26,13 +26,13 @@ public:
     int LowestPanelDepth() const { return m_lowestPanelDepth; }
     int HighestPanelDepth() const { return m_highestPanelDepth; }
     void RepositionPanelsDepth(int startDepth, bool forceUpdate);
-    int RepositionSubPanelsDepth(SceneObject& target, int startDepth);  // the last one's depth; -1 without a panel
+    int RepositionSubPanelsDepth(SceneObject& target, int startDepth);  // returns the highest depth; -1: no panel
     int GetRelativeSubPanelDepth(const Panel* panel) const;
 
     int RenderLayer();
     unsigned RenderCullingMask();  // the layers of the display's shown panels
     unsigned GetLayerMaskInSubPanels() const;
-    bool CheckRenderCullingMask(bool forceRefresh);  // true when it turned a camera on
+    bool CheckRenderCullingMask(bool forceRefresh);  // true: it turned a camera on
     void ResetRenderCullingMask() { m_renderCullingMask.reset(); }
 
     void RefreshChildrenAnchor(bool needResetAnchor);

@@ -1,4 +1,4 @@
-// Lets the windows of the current scene live: one loop each frame. It also ends the application when asked to.
+// Runs the windows of the current scene, once each frame, and quits the application when asked to.
 #pragma once
 #include "core/TMonoSingleton.h"
 
@@ -8,7 +8,7 @@ class GUISceneBase;
 
 class GUIMain final : public TMonoSingleton<GUIMain> {
 public:
-    static void describe(Class<GUIMain>& c) { c.order(30); }  // after the game's own steps
+    static void describe(Class<GUIMain>& c) { c.order(30); }  // runs after the game's own steps
     static void DoShutdown() { s_requestShutdown = true; }
     static bool IsDoingShutdown() { return s_requestShutdown; }
     static bool IsShutdownDone() { return s_shutdownOk || IsReservedQuit(); }

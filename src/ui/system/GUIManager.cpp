@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Each delivery walks its own copy, so that a display may cause another one meanwhile.
+// Goes through a copy of the list, because a display may cause another delivery meanwhile.
 template <class Call>
 void GUIManager::TellDisplays(const Call& call) {
     const auto displays = OpenedDisplays();

@@ -1,4 +1,4 @@
-// Hands server messages and game events on to its open displays, the topmost first.
+// Passes server messages and game events on to its open displays, the topmost first.
 #pragma once
 #include <string_view>
 
@@ -47,7 +47,7 @@ protected:
     std::vector<int> ReturnRegisteredDisplayLayerIDs() const override;
 };
 
-// Message boxes, loading screens and what else must lie above all.
+// Message boxes, loading screens and everything else that must lie above all other displays.
 class SystemGUIManager final : public GUIManager {
 public:
     enum eGUIDisplayLayer { Lowest = 0, MessageBox = 4, Loading = 5, SystemMessageBox = 7, Debug = 13 };
@@ -56,7 +56,7 @@ public:
 
 protected:
     std::vector<int> ReturnRegisteredDisplayLayerIDs() const override;
-    void OnPreLoop() override;  // lets the queues of boxes and toasts go on
+    void OnPreLoop() override;  // shows the next message boxes and toasts
 };
 
 }  // namespace game

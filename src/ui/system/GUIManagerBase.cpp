@@ -65,7 +65,7 @@ void GUIManagerBase::MainLoop() {
         OnLoopStart();
     }
     OnPreLoop();
-    // A copy: displays open and close others in their loops. The lowest comes first.
+    // Goes through a copy, the lowest display first, because displays open and close others in their loops.
     for (const Ref<GUIDisplayBase>& display : std::vector(m_openedDisplays)) {
         if (display) display->MainLoop();
     }
@@ -111,7 +111,7 @@ void GUIManagerBase::RepositionDisplays() {
 }
 
 void GUIManagerBase::NotifyDisplayActivated(GUIDisplayBase& display) {
-    // One that closed by force is still listed, at its old place.
+    // A display that was closed by force is still in the list, at its old place.
     std::erase_if(m_openedDisplays, [&](const auto& opened) { return opened.get() == &display; });
     m_openedDisplays.emplace_back(display);
     m_checkDisplayLayout = true;

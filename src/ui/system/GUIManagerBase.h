@@ -1,5 +1,5 @@
-// Holds the open displays of one group of the window system and decides which lies above which. Each gets one number,
-// its panel depth, that packs manager, layer, "always on top", depth in the layer and priority.
+// Holds one group of open displays and decides which lies above which. Each display has a single number for this, its
+// panel depth. It packs manager, layer, "always on top", depth in the layer, and priority.
 #pragma once
 #include <functional>
 #include <map>
@@ -13,7 +13,8 @@ namespace game {
 class GUIDisplayBase;
 class GUISceneBase;
 
-// How many of a depth's 20 bits each part takes; one more says "always on top", and displays use the rest themselves.
+// How many of a panel depth's 20 bits each part takes. One more bit says "always on top", and the rest is for the
+// panels inside of a display.
 struct PanelDepthBits {
     int manager = 0, layer = 0, layerDepth = 0, priority = 0;
 };
@@ -24,7 +25,7 @@ public:
     static constexpr int BITRANGE_PANELDEPTH_TOPINLAYER = 1;
 
     explicit GUIManagerBase(PanelDepthBits bits) : m_bits(bits) {}
-    virtual int ManagerID() const = 0;  // the higher lies above
+    virtual int ManagerID() const = 0;  // displays of managers with a higher id lie above
 
     void SetOwnerScene(GUISceneBase& scene);
     GUISceneBase* OwnerScene() const;
@@ -50,11 +51,11 @@ public:
     };
     virtual DepthRange CalcAllowablePanelDepth() const;
 
-    // The topmost display that takes the key or touch, or lets none pass, ends its way: true.
+    // Offers the input to the open displays from the top down. True: one used it, or keeps it from those below.
     bool NotifyKeyDown(Key pressedKey);
     bool NotifyTouched(SceneObject* target, bool pressed);
     bool SkipKeyDownEvent() const { return m_skipKeyDownEventCount > 0; }
-    void SetSkipKeyDownEvent(bool skip);  // counted
+    void SetSkipKeyDownEvent(bool skip);  // calls are counted
     bool IsEnableToProcessKeyDown() const { return m_canCheckKeyDown && !SkipKeyDownEvent(); }
 
     void NotifyDisplayActivated(GUIDisplayBase& display);
@@ -88,7 +89,7 @@ private:
 
     const PanelDepthBits m_bits;
     Ref<GUISceneBase> m_scene;
-    std::map<int, int> m_layerIDsIndexer;  // from a layer's id to its place in the depth
+    std::map<int, int> m_layerIDsIndexer;  // from a layer's id to its number in the panel depth
     std::vector<Ref<GUIDisplayBase>> m_openedDisplays;
     int m_skipKeyDownEventCount = 0;
     bool m_isInit = false, m_firstLoop = false, m_checkDisplayLayout = false, m_canCheckKeyDown = false;

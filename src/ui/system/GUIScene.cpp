@@ -77,7 +77,7 @@ unsigned GUIScene::GetMergedCullingMaskInOpenedDisplays() const {
     return mask;
 }
 
-// Messages and events go from the system's displays down to the world's.
+// Messages and events reach the system's displays first, and those over the world last.
 template <class Call>
 void GUIScene::TellManagers(const Call& call) {
     for (std::size_t i = GuiManagers().size(); i-- > 0;) {
@@ -172,7 +172,7 @@ void GUIScene::ShowHUDGroup(std::string_view key, bool bIsInSniper) {
     if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(true);
 }
 
-// For earlier folders
+// The functions of core/Windows.h
 
 GUIDisplayBase* Windows::Open(std::string_view name) {
     return Open(name, Param());

@@ -1,4 +1,4 @@
-// The way to every window:
+// Opens and closes all windows:
 //     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = building.BuildingPosition()});
 //     GUIScene::Instance()->CloseDisplay<GUI_BuildingUpgradeWindow>();
 // It hands server messages and game events on to the open displays, and hides and shows whole groups of them.
@@ -34,23 +34,23 @@ public:
     void CloseAllWindowExceptMainScreenWindows();
     bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
     void DisaapearMainMenuGroup(bool bIsInstance);
-    void AppearMainMenuGroup(bool bIsInstance);  // if it has slid away, or in any case
+    void AppearMainMenuGroup(bool bIsInstance);  // true: also when the menus haven't slid away
     bool DisAppearMainMenuGroup() const { return m_disAppearMainMenuGroup; }
 
-    // Boxes and toasts: what is asked before the start waits until then.
+    // Message boxes and toasts. They queue up until InitMessageControlSystem is called.
     void InitMessageControlSystem();
     void ResetMessageControlSystem();
     MessageBoxDisplay* CreateMessageBoxDisplay(std::string_view id);
     GUI_ToastMessageGadget* CreateToastMessageDisplay(std::string_view id);
-    static void ShutDown();  // with all messages gone
+    static void ShutDown();  // after removing all messages
     int DestroyAllDisplays(bool immediatly) override;
 
-    // Each group stays hidden while anyone holds it under a key of his own; keys are counted.
+    // A group stays hidden while any key holds it. Keys are counted: each Hide needs a Show with the same key.
     void HideUIGroup(std::string_view key);
     void ShowUIGroup(std::string_view key);
     void HideMainMenuGroup(std::string_view key);
     void ShowMainMenuGroup(std::string_view key);
-    void ShowMainMenuGroup();  // whoever holds it
+    void ShowMainMenuGroup();  // releases all keys
     bool FindHiddenMainMenuGroup(std::string_view key) const { return m_hiddenMainMenu.contains(key); }
     void HideHUDGroup(std::string_view key, bool bIsInSniper = false);
     void ShowHUDGroup(std::string_view key, bool bIsInSniper = false);
@@ -71,8 +71,8 @@ protected:
 
 private:
     using HiddenGroup = std::map<std::string, int, std::less<>>;
-    static bool Hide(HiddenGroup& group, std::string_view key);  // true for the first key
-    static bool Show(HiddenGroup& group, std::string_view key);  // true for the last one
+    static bool Hide(HiddenGroup& group, std::string_view key);  // true: it is the first key
+    static bool Show(HiddenGroup& group, std::string_view key);  // true: it was the last key
     template <class Call>
     void TellManagers(const Call& call);
     void OnMessageBox(const MessageBoxDefine::Feedback& answer);

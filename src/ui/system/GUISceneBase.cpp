@@ -86,7 +86,7 @@ GUIDisplayBase* GUISceneBase::MakeDisplay(const std::string& path, std::string_v
     display.SetOwnerScene(*this);
     display.Build();
     if (display.IsBuilt()) return &display;
-    DestroyDisplay(&display);  // it failed, and said why
+    DestroyDisplay(&display);  // building failed, and the reason is logged
     return nullptr;
 }
 
@@ -145,7 +145,7 @@ void GUISceneBase::CloseDisplay(std::string_view id) {
     display->Close();
 }
 
-// Their end
+// Destroying displays
 
 void GUISceneBase::Bury(GUIDisplayBase& display, bool immediatly) {
     display.Terminate();
@@ -193,7 +193,7 @@ void GUISceneBase::NotifyDisplayOnDestroy(GUIDisplayBase& display) {
 void GUISceneBase::StartGarbageDisplaysWork() {
     if (!m_garbageWork && !m_garbageDisplays.empty() && active()) m_garbageWork = run(DestroyGarbageDisplays());
 }
-// A slice each second, so that no frame suffers.
+// Destroys a few displays each second, so that no frame takes long.
 Routine GUISceneBase::DestroyGarbageDisplays() {
     constexpr double kSlice = 1.0 / 60;
     while (!m_garbageDisplays.empty()) {
@@ -222,7 +222,7 @@ void GUISceneBase::MainLoop() {
     CheckActiveDisplaysLayout();
     CheckWorkspaceState();
     for (const auto& manager : m_guiManagers) manager->MainLoop();
-    CheckActiveDisplaysLayout();  // for what was opened and closed meanwhile
+    CheckActiveDisplaysLayout();  // for displays that were opened or closed in the loops
     CheckWorkspaceState();
     StartGarbageDisplaysWork();
 }
@@ -272,7 +272,7 @@ void GUISceneBase::ForceCheckWorkspaceState() {
 void GUISceneBase::CheckWorkspaceState() {
     if (!m_workspace || !std::exchange(m_checkWorkspaceState, false)) return;
     m_workspace->RefreshCameraState(GetMergedCullingMaskInOpenedDisplays());
-    GUIDisplayBase* blocker = nullptr;  // the topmost one that lets no input below it
+    GUIDisplayBase* blocker = nullptr;  // the topmost display that keeps input from those below
     for (const auto& manager : m_guiManagers) {
         for (GUIDisplayBase* display : manager->OpenedDisplays()) {
             if (display->DisplayBlocker()) blocker = display;
@@ -302,7 +302,7 @@ void GUISceneBase::OnPress(SceneObject* target, bool pressed) {
     OnTouched(target, pressed, taker != m_guiManagers.rend());
 }
 
-// Its life
+// Lifecycle
 
 void GUISceneBase::awake() {
     GUIMain::CreateInstance();
@@ -332,7 +332,7 @@ void GUISceneBase::start() {
     if (InitializeUISystem()) m_entered = GUIMain::Instance().EnterScene(this);
 }
 
-// Displays exist only when they are asked for. One that was left in the scene's file would stand there for ever.
+// Displays are created only on demand. One that was left in the scene's file would stay there for ever.
 void GUISceneBase::InitializeDisplaysOnWorkspace() {
     const Panel* screen = m_workspace ? m_workspace->ScreenUIRootPanel() : nullptr;
     if (!screen) return;

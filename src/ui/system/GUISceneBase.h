@@ -1,5 +1,5 @@
-// Owns the displays of the running scene: builds each on first use, reuses it while it lives, and ends those that have
-// stayed closed for longer than their closed lifetime.
+// Owns the displays of the running scene. Builds each on first use, reuses it while it lives, and destroys those that
+// have stayed closed for longer than their closed lifetime.
 #pragma once
 #include <functional>
 #include <map>
@@ -17,13 +17,13 @@ public:
     Setting<bool> m_dontDestroyMode{"m_dontDestroyMode", false};
     Setting<int> m_waitSecForDeviceSleep{"m_waitSecForDeviceSleep", -1};  // seconds; negative: the screen stays awake
     Link<SceneObject> m_uiRootObject{"m_uiRootObject"};
-    bool DeviceSleepManually = false;  // someone else decides about the screen
+    bool DeviceSleepManually = false;  // true: other code controls whether the screen may sleep
 
     static GUISceneBase* Instance();
     bool InstanceIsMine() const { return Instance() == this; }
     GUIWorkspaceBase* Workspace() const;
 
-    // The managers, by their id.
+    // The managers, sorted by id.
     const std::vector<std::unique_ptr<GUIManagerBase>>& GuiManagers() const { return m_guiManagers; }
     GUIManagerBase* GetGUIManager(const std::type_info& type) const;
     template <class Manager>
@@ -44,8 +44,8 @@ public:
     void UnregisterDisplayPrefabPath(std::string_view id);
     std::string GetRegisteredDisplayPrefabPath(std::string_view id) const;
 
-    GUIDisplayBase* CreateDisplay(std::string_view id, bool forceNew = false);  // null: no such template
-    GUIDisplayBase* CreateDisplayDirectly(std::string_view path);               // a new one outside the registry
+    GUIDisplayBase* CreateDisplay(std::string_view id, bool forceNew = false);  // null: there is no such template
+    GUIDisplayBase* CreateDisplayDirectly(std::string_view path);               // always a new one, from this path
     GUIDisplayBase* OpenDisplay(std::string_view id, const Param& param = {});
     GUIDisplayBase* GetDisplay(std::string_view id) const;
     GUIDisplayBase* GetDisplayByObjectID(std::string_view objectID) const;
@@ -152,8 +152,8 @@ private:
 
     Ref<GUIWorkspaceBase> m_workspace;
     std::vector<std::unique_ptr<GUIManagerBase>> m_guiManagers;
-    std::vector<Ref<GUIDisplayBase>> m_displays;         // all that are built, in that order
-    std::vector<Ref<GUIDisplayBase>> m_garbageDisplays;  // ended; their objects go little by little
+    std::vector<Ref<GUIDisplayBase>> m_displays;         // in the order in which they were built
+    std::vector<Ref<GUIDisplayBase>> m_garbageDisplays;  // terminated; their objects are destroyed bit by bit
     std::map<std::string, std::string, std::less<>> m_displayPrefabPaths;
     std::optional<double> m_deviceSleepSince;
     RoutineHandle m_garbageWork;

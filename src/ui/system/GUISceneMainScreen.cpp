@@ -1,4 +1,4 @@
-// The main screen: what is open while no full window is, and slides away while the player moves the camera.
+// The main screen: what is shown while no full window is open. It slides away while the player moves the camera.
 #include <algorithm>
 
 #include "core/GameFlow.h"
@@ -23,7 +23,7 @@ static constexpr std::string_view kMainScreen[] = {
     "GUI_MainRightMenuBar",    "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
 };
 
-// Only so that the first opening finds them loaded; who isn't there in time comes later.
+// Preloads the windows for their first opening. Those that take too long come later.
 Routine GUIScene::LoadDefaultMainScreenWindows() {
     constexpr double kPatience = 7;
     std::vector<Ptr<AssetOperation>> loads;
@@ -53,7 +53,7 @@ void GUIScene::OpenDefaultMainScreenWindows() {
 }
 
 void GUIScene::CloseDefaultMainScreenWindows() {
-    const std::string_view background = kMainScreen[0];  // its end isn't reported, as those of the others are
+    const std::string_view background = kMainScreen[0];  // closing it isn't reported, unlike with the others
     if (GUIDisplayBase* const display = GetDisplay(background)) display->Close();
     for (const std::string_view window : kMainScreen) {
         if (window != background) CloseDisplay(window);
@@ -81,9 +81,9 @@ void GUIScene::CloseAllWindowExceptMainScreenWindows() {
     });
 }
 
-// Sliding, for players who have chosen it
+// Sliding away, if the player has chosen it
 
-static std::vector<IMainMenuBar*> SlidingBars(const GUIScene& scene) {  // all three or none
+static std::vector<IMainMenuBar*> SlidingBars(const GUIScene& scene) {  // all three, or none
     std::vector<IMainMenuBar*> bars;
     for (const char* const window : {"GUI_MainTopMenuBar", "GUI_MainRightMenuBar", "GUI_MainBottomMenuBar"}) {
         GUIDisplayBase* const display = scene.GetDisplay(window);
@@ -102,7 +102,7 @@ void GUIScene::DisaapearMainMenuGroup(bool) {
     m_disAppearMainMenuGroup = true;
 }
 
-// What has slid away comes back even when the player has changed his mind meanwhile.
+// Menus that have slid away come back even if the player has switched the setting off meanwhile.
 void GUIScene::AppearMainMenuGroup(bool bIsInstance) {
     const auto bars = SlidingBars(*this);
     const bool forced = bIsInstance && LocalData::Fixed_UI;

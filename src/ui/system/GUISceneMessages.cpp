@@ -1,4 +1,4 @@
-// How the scene shows boxes and toasts, and what the answers to the system's own questions do.
+// How the scene shows message boxes and toasts, and what the answers to the system's own questions do.
 #include <algorithm>
 
 #include "core/GameFlow.h"
@@ -11,7 +11,7 @@
 
 namespace game {
 
-// Each id has a display of its own, also where the template is the same.
+// Each id has a display of its own, even where ids share a template.
 static constexpr struct {
     std::string_view id, path;
 } kMessageDisplays[] = {

@@ -1,4 +1,4 @@
-// What the windows know of the screen.
+// Sizes, safe areas and orientation of the screen, as the windows use them.
 #pragma once
 #include "core/scene/ScreenSize.h"
 #include "engine/Math.h"
@@ -9,7 +9,7 @@ namespace game {
 struct GUIScreenInfo {
     static inline ScreenSize FactoryResolution, DisplayResolution, ScreenResolution;
     static inline ScreenSize LogicalScreenSize;    // what the windows are laid out for
-    static inline ScreenSize WorkspaceScreenSize;  // the part of it that they use
+    static inline ScreenSize WorkspaceScreenSize;  // the part of it that the windows use
     static inline engine::Rect ScreenSafeArea, LogicalSafeArea;
     static inline bool GuessIOSStaticHomeBar = false;
     static inline int HomeBarMargin = -1;  // -1: none set

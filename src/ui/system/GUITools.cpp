@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Hours aren't shown; after 59 minutes it begins anew.
+// Hours aren't shown: after 59 minutes the text begins again at 0.
 static std::string Clock(std::string_view format, TimeSpan time, int fractionsOfASecond) {
     const auto minutes = std::chrono::floor<std::chrono::minutes>(time);
     const auto seconds = std::chrono::floor<std::chrono::seconds>(time);

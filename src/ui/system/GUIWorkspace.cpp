@@ -108,7 +108,7 @@ void GUIWorkspace::OnNotifyDisplay(unsigned flags) {
     NeedRefreshRegion();
 }
 
-// A root panel whose layout says nothing else is as large as the workspace.
+// Makes the root panel as large as the workspace, unless its layout says something else.
 void GUIWorkspace::OnRefreshWorkspaceRegion() {
     const Panel* root = ScreenUIRootPanel();
     if (!root || root->isAnchored() || root->object().get<ScreenSizeAdjustment>()) return;

@@ -1,4 +1,4 @@
-// The game's workspace: besides the windows it holds the plates that float over the world.
+// The game's workspace. Besides the windows it holds the plates that float over the world.
 #pragma once
 #include "ui/system/GUIWorkspaceBase.h"
 
@@ -6,7 +6,7 @@ namespace game {
 
 class GUIWorkspace final : public GUIWorkspaceBase {
 public:
-    // Each shows the render layer of its name.
+    // Each value stands for the render layer of the same name.
     enum class UICameraLayer {
         C4,
         UICAM_Floor,
@@ -29,7 +29,8 @@ public:
     Vec3 GetWorldUIScaleFactor(int index) const;
     Camera* GetLowMostActivatedScreenUICamera() const;
     void TurnOnDummyDragCamera(bool active);
-    // Where the windows have to put what should be seen at a place of the world, through its camera or another one.
+    // Where to put a window's object so that it appears over this place of the world. `view` is the camera that sees
+    // the place; null: the current one.
     //     goArrow->setPosition(GUIWorkspace::PlaceOf(troop->Position()));
     static Vec3 PlaceOf(Vec3 placeInWorld, const Camera* view = nullptr);
     void SetScreenInfos();

@@ -215,7 +215,7 @@ void GUIWorkspaceBase::RefreshCameraState(unsigned currentMask) {
 void GUIWorkspaceBase::OverwriteCameraCullingMask(int layer, unsigned mask) {
     Camera* camera = GetUICameraByRenderLayer(layer);
     if (!camera) return;
-    m_backupCullingMasks.emplace(layer, camera->cullingMask);  // the first one stays
+    m_backupCullingMasks.emplace(layer, camera->cullingMask);  // an earlier backup stays
     camera->cullingMask = mask;
 }
 void GUIWorkspaceBase::RevertOverwrittenCameraCullingMask(int layer) {

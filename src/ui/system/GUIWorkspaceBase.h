@@ -1,5 +1,5 @@
-// The window system's place on the screen: its cameras, the panel under which all displays hang, the areas that they
-// anchor to, and the blockers that stop touches.
+// What the window system has on the screen: its cameras, the panel that holds all displays, the areas that they are
+// anchored to, and the blockers that stop touches.
 #pragma once
 #include <map>
 
@@ -17,7 +17,7 @@ public:
     Setting<float> m_defaultWidth{"m_defaultWidth", 1280}, m_defaultHeight{"m_defaultHeight", 720};
     Link<Camera> m_mainCamera{"m_mainCamera"};
     Links<Camera> m_fixedCameras{"m_fixedCameras"};
-    Links<Panel> m_anchorableTargetPanels{"m_anchorableTargetPanels"};  // an area's id is its place here, from 1 on
+    Links<Panel> m_anchorableTargetPanels{"m_anchorableTargetPanels"};  // an area's id is its index here, from 1 on
     Link<Panel> m_screenUIRootPanel{"m_screenUIRootPanel"};
     Link<Panel> m_backBlockerPanel{"m_backBlockerPanel"};  // made when the scene has none
 
@@ -30,14 +30,14 @@ public:
     Panel* GetAnchorableTargetPanel(int id) const;
     int GetAnchorableTargetPanelID(const Panel* panel) const;
 
-    // Cameras, by their depth.
+    // Cameras, in the order of their depth.
     Camera* MainCamera() const { return m_mainCamera; }
     Camera* GetUICamera(int index) const;
     int GetUICameraIndex(const Camera* camera) const;
     int GetUICameraRenderLayer(int index) const;
     Camera* GetUICameraByName(std::string_view name) const;
     Camera* GetUICameraByRenderLayer(int layer) const;
-    Camera* FindUICameraByRenderLayer(int layer) const;  // one that shows the layer
+    Camera* FindUICameraByRenderLayer(int layer) const;  // a camera that shows the layer
     bool ContainsUICamera(const Camera* camera) const { return GetUICameraIndex(camera) >= 0; }
     bool ContainsFixedCamera(const Camera* camera) const;
     Camera* GetTopMostActivatedUICamera() const;
@@ -47,10 +47,10 @@ public:
     void ActiveAllUICamera(bool active);
     void AddDynamicUICamera(Camera* camera);
     void RemoveDynamicUICamera(Camera* camera);
-    unsigned TurnOnUICameraByCullingMask(unsigned mask);  // the layers of those that it turned on
+    unsigned TurnOnUICameraByCullingMask(unsigned mask);  // returns the layers of the cameras that it turned on
     void RefreshCameraState(unsigned currentMask);
 
-    // What a camera shows, for a while or for good.
+    // Changes which layers a camera shows, until it is reverted or for good.
     void OverwriteCameraCullingMask(int layer, unsigned mask);
     void RevertOverwrittenCameraCullingMask(int layer);
     void RevertOverwrittenAllCameraCullingMask();
@@ -94,7 +94,7 @@ private:
     void SetUpBlocker(Panel& blocker, const char* name, int depth);
     void RefreshAnchorableTargetPanelsArea();
     template <class Call>
-    void ForEachSwitchedCamera(const Call& call);  // the fixed ones, which follow the open displays
+    void ForEachSwitchedCamera(const Call& call);  // the fixed cameras, which are on as the open displays need them
 
     static inline bool s_needRefreshRegion = false;
 
@@ -102,7 +102,7 @@ private:
     std::vector<Ref<Camera>> m_allCameras;
     std::map<int, unsigned> m_defaultCullingMasks, m_backupCullingMasks;  // by the camera's own layer
     Ref<Panel> m_touchBlockerPanel, m_worldBlockerPanel;
-    std::map<std::string, int, std::less<>> m_touchBlockerIDs;  // who holds it, and how often
+    std::map<std::string, int, std::less<>> m_touchBlockerIDs;  // ids that hold the touch blocker, with their counts
     Ref<GUIBorderCurtainBase> m_borderCurtain;
     bool m_inited = false, m_activeCamera = true;
 };

@@ -23,8 +23,8 @@ void HistoryManager::UndoUIHistory() {
     const UIUndoState state = m_history.back();
     GUIScene* scene = GUIScene::Instance();
     GUIDisplayBase* display = scene ? scene->CreateDisplay(state.displayID) : nullptr;
-    if (display) display->Open(state.param);       // an open one is refreshed with it
-    if (!m_history.empty()) m_history.pop_back();  // only now: windows look there while they open
+    if (display) display->Open(state.param);       // refreshes the display if it is open already
+    if (!m_history.empty()) m_history.pop_back();  // only now: windows check the history while they open
 }
 
 void HistoryManager::PlayReserve() {

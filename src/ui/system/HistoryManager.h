@@ -1,4 +1,4 @@
-// The way back: windows that handed over to another one, with what they were opened with.
+// The history for the way back: windows that made way for another one, with the parameters to open them again.
 #pragma once
 #include <functional>
 #include <string>
@@ -11,14 +11,14 @@ namespace game {
 
 class HistoryManager final : public TMonoSingleton<HistoryManager> {
 public:
-    // A display stands in the history once, on top, unless bOverlap lets it pile up.
+    // An earlier entry of the same display is removed, unless bOverlap is set.
     void Push_History(std::string_view displayID, const Param& param, bool bOverlap = false);
     template <class D>
     void Push_History(const Param& param = {}, bool bOverlap = false) {
         Push_History(DisplayID<D>(), param, bOverlap);
     }
-    void PushBelow(std::string_view displayID, const Param& param);  // the last one, which lay above it
-    void UndoUIHistory();                                            // opens the last one again
+    void PushBelow(std::string_view displayID, const Param& param);  // puts it below the newest entry
+    void UndoUIHistory();                                            // opens the newest entry again, and removes it
     void ClearUIStack() { m_history.clear(); }
     bool HasHistory() const { return !m_history.empty(); }
     bool CheckPreviousWindow(std::string_view displayID) const {
@@ -29,7 +29,7 @@ public:
         return CheckPreviousWindow(DisplayID<D>());
     }
 
-    // What the next stage does once its windows stand.
+    // An action that the next stage runs once its windows are open.
     void SetReserve(std::function<void()> action) { m_reserved = std::move(action); }
     void PlayReserve();
 

@@ -1,4 +1,4 @@
-// What windows put aside for the way back, beside HistoryManager: the last one comes first.
+// A second history beside HistoryManager, with data that windows keep for the way back. The newest comes first.
 #pragma once
 #include <algorithm>
 #include <utility>
@@ -12,7 +12,7 @@ class HistoryWindowsParamBase {
 public:
     virtual ~HistoryWindowsParamBase() = default;
 
-    static void PushHistory(Ptr<HistoryWindowsParamBase> param) {  // each only once
+    static void PushHistory(Ptr<HistoryWindowsParamBase> param) {  // ignored if it is there already
         if (param && std::ranges::find(ms_histories, param) == ms_histories.end())
             ms_histories.push_back(std::move(param));
     }

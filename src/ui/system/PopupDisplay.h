@@ -1,5 +1,5 @@
-// The base of popups. A popup lies above the windows, lets nothing pass to them, and closes by its close buttons, by
-// Escape and by a touch beside it.
+// The base of popups. A popup lies above the windows, keeps all input from them, and closes with its close buttons,
+// with Escape, or with a touch outside.
 #pragma once
 #include "ui/system/GUIDisplay.h"
 
@@ -23,7 +23,7 @@ public:
 
 protected:
     const std::type_info& GuiManagerType() const override { return typeid(MainGUIManager); }
-    virtual bool ConfirmToClose(const Button* pressed);  // null: by Escape or a touch beside it
+    virtual bool ConfirmToClose(const Button* pressed);  // null: Escape, or a touch outside
     void OnClickCloseButtons(Button* pressed);
     void ProcessPostOnBuild() override;  // binds the close buttons that OnBuilt has named
     void ProcessPreOnOpen() override;
@@ -32,7 +32,7 @@ protected:
 
 private:
     template <class F>
-    bool Held(F&& answer);  // with other input held meanwhile
+    bool Held(F&& answer);  // ignores other input while `answer` runs
 };
 
 }  // namespace game

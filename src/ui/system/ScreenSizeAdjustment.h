@@ -1,5 +1,4 @@
-// On panels that should follow the screen's shape: how large their view becomes. Each acts once when it starts, and
-// again when the workspace has a new region.
+// Fits a panel's view to the shape of the screen: once when it starts, and again when the workspace has a new region.
 #pragma once
 #include "engine/Widgets.h"
 
@@ -14,13 +13,13 @@ protected:
     virtual Rect OnCalculateScreenSize(const Rect& region) const = 0;  // a panel's view: its middle, then its size
 };
 
-// As large as the resolution that the windows were drawn for.
+// Makes the view as large as the resolution that the windows were designed for.
 class FactoryScreenSizeAdjustment final : public ScreenSizeAdjustment {
 protected:
     Rect OnCalculateScreenSize(const Rect& region) const override;
 };
 
-// Only where neither notch nor round corners reach.
+// Keeps the view within the safe area, away from notch and round corners.
 class LimitScreenSizeAdjustment final : public ScreenSizeAdjustment {
 protected:
     Rect OnCalculateScreenSize(const Rect& region) const override;
@@ -28,7 +27,7 @@ protected:
 
 class FullScreenSizeAdjustment final : public ScreenSizeAdjustment {
 public:
-    // Leaves out the wider of two opposite margins on both sides, so that its middle stays the screen's.
+    // Cuts the wider of two opposite safe area margins off on both sides, so that the view stays centred on the screen.
     Setting<bool> safeAreaMarginToBothSide{"safeAreaMarginToBothSide", false};
 
 protected:

@@ -1,4 +1,4 @@
-// Makes its object larger and moves it on wider screens: from 4:3, where the lowest values hold, to 7:3.
+// Scales and moves its object by the shape of the screen: from the min values at 4:3 to the max values at 7:3.
 #pragma once
 #include "engine/Bound.h"
 

@@ -10,7 +10,7 @@ void WindowDisplay::LeaveFor(std::string_view window, const Param& wayBack, cons
     const auto* const next = dynamic_cast<WindowDisplay*>(GuiScene()->OpenDisplay(window, param));
     if (!next || !next->IsOpened()) return;
     HistoryManager::Instance().Push_History(classInfo().name, wayBack);
-    Close();  // only now: the bar above them stays
+    Close();  // only now, so that the title bar stays open
 }
 void WindowDisplay::ProcessPreOnOpen() {
     MissionGuideManager::CheckStepValid(*this);

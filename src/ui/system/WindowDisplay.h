@@ -12,15 +12,15 @@ public:
     Setting<bool> m_cutoffAnyTouchInput{"m_cutoffAnyTouchInput", false};
     Setting<bool> m_backBlockerTextureFillCenter{"m_backBlockerTextureFillCenter", false};
 
-    BGMSound displayBGMData;  // its music, for the USE_BGM_EVENT that it raises itself
+    BGMSound displayBGMData;  // the window's music, for the USE_BGM_EVENT that it raises
 
     bool DisplayBlocker() const override { return m_globalBackBlocker; }
     bool CutoffAnyKeyInput() const override { return m_cutoffAnyKeyInput; }
     bool CutoffAnyTouchInput() const override { return m_cutoffAnyTouchInput; }
     bool BackBlockerTextureFillCenter() const override { return m_backBlockerTextureFillCenter; }
 
-    // Another full window takes its place, from whose title bar the way leads back, to what `wayBack` says. A popup
-    // lies above it, and where nothing opens it stays.
+    // Replaces this window by another full window. The way back from there opens this one again, with `wayBack`. If
+    // `window` is a popup or doesn't open, this window stays.
     void LeaveFor(std::string_view window, const Param& wayBack = {}, const Param& param = {});
 
 protected:

@@ -27,7 +27,7 @@ Component* WorldGUIManager::MakeHUD(std::string_view id) {
     const auto waits = [&](const Ref<GUIDisplayBase>& display) { return display && display->PrefabID() == id; };
     const auto found = std::find_if(m_reservedDisplays.rbegin(), m_reservedDisplays.rend(), waits);
     return found == m_reservedDisplays.rend() ? OwnerScene()->CreateDisplay(id, true)
-                                              : found->get();  // opening takes it out
+                                              : found->get();  // opening it removes it from the list
 }
 static BillboardDisplay* OpenedPlate(const IWorldObjUI& object, std::string_view name) {
     for (const auto& hud : object.HUDs()) {
@@ -65,7 +65,7 @@ void WorldGUIManager::CleanUpAllHUDs() {
     OwnerScene()->FlushGarbageDisplays();
 }
 
-// No others come here: BillboardDisplay alone names this manager.
+// All displays of this manager are plates: only BillboardDisplay names it as its manager.
 static const BillboardDisplay& PlateOf(const GUIDisplayBase& display) {
     return static_cast<const BillboardDisplay&>(display);
 }
@@ -75,7 +75,7 @@ static BillboardDisplay& PlateOf(GUIDisplayBase& display) {
 
 // Order
 
-// Distances count in thousandths, so that plates side by side don't change places with each tremble of the camera.
+// Compares distances in thousandths, so that plates side by side don't swap places whenever the camera trembles.
 bool WorldGUIManager::DisplaysLayoutComparer(const GUIDisplayBase& lower, const GUIDisplayBase& upper) const {
     const auto place = [](const GUIDisplayBase& display) {
         return std::tuple(display.DisplayLayerID(), display.AlwaysTopInLayer(),
@@ -114,11 +114,11 @@ void WorldGUIManager::SetCamera(Camera* camera) {
 void WorldGUIManager::MakeWayForMap(bool isOpen) {
     const bool isAtHome = !isOpen && GameFlow::IsAt(StageType::StageTerritory);
     SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale : eHUDScaleFactor::FieldHUDScale);
-    if (isOpen) CloseWorldObjectMenu();  // he comes back to another view
+    if (isOpen) CloseWorldObjectMenu();  // the player comes back to another view
     for (GUIDisplayBase* const plate : OpenedDisplays()) plate->Show(!isOpen);
 }
 
-// Sorts again only for what the player sees, and when it is clearly wrong.
+// Sorts the plates again only if two that the player sees are clearly in the wrong order.
 void WorldGUIManager::OnPostLoop() {
     constexpr float kMargin = 1;
     constexpr Rect kAllowableArea{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen
@@ -210,7 +210,7 @@ std::vector<BillboardDisplay*> WorldGUIManager::OpenedMenus() const {
     std::vector<BillboardDisplay*> menus;
     for (GUIDisplayBase* display : OpenedDisplays()) {
         const bool isMenu = dynamic_cast<GUI_HUDObjectMenu*>(display) ||
-                            dynamic_cast<GUI_HUDFieldObjectSelection*>(display);  // only the field has those
+                            dynamic_cast<GUI_HUDFieldObjectSelection*>(display);  // exists only on the field map
         if (isMenu) menus.push_back(static_cast<BillboardDisplay*>(display));
     }
     return menus;

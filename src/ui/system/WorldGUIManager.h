@@ -1,5 +1,5 @@
-// The displays that float over objects of the world, the nearer above the farther. Closed ones wait here for another
-// object, since many open and close while the camera moves.
+// Manages the displays that float over objects of the world, the nearer above the farther. Closed ones are kept and
+// used again for other objects, because many open and close while the camera moves.
 //     GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDTimedTaskPlate>(building, {.timedTaskID = task});
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
@@ -14,11 +14,11 @@ class GUI_HUDObjectMenu;
 
 enum class eHUDScaleFactor { TerritoryHUDScale, FieldHUDScale, BattleHUDScale };
 
-// How large what floats over the world is, when the stage's factors are those of the nearest camera, of where it
-// started and of the farthest.
+// The scale of everything that floats over the world. WorldUIScaleAt takes the stage's factors for the nearest zoom,
+// for the zoom at the start, and for the farthest.
 struct WorldUIScale {
     Vec3 scale{1, 1, 1};
-    float zoomRate = 0;  // from -1 for the nearest over 0 for the start to 1 for the farthest
+    float zoomRate = 0;  // -1: nearest, 0: as at the start, 1: farthest
 };
 WorldUIScale WorldUIScaleAt(const CameraZoom& zoom, Vec3 factors);
 
@@ -28,8 +28,8 @@ public:
     WorldGUIManager() : GUIManager({CONST_MANAGER_TOTAL_COUNT_BIT, 2, 3, 11}) {}
     int ManagerID() const override { return 1; }
 
-    std::optional<CameraView> View() const;           // of the camera that sees the world; none without it
-    unsigned InTheWay() const { return m_inTheWay; }  // in this frame: of BillboardDisplay::MakesWay
+    std::optional<CameraView> View() const;           // of the world's camera; none: there is no camera
+    unsigned InTheWay() const { return m_inTheWay; }  // BillboardDisplay::MakesWay flags of this frame
     bool MenuShown() const { return m_inTheWay & BillboardDisplay::ForMenu; }
     void SetAllianceScreenOpen(bool isOpen) override { m_allianceScreenOpen = isOpen; }
     void SetCamera(Camera* camera) override;
@@ -47,12 +47,12 @@ public:
     void CloseTerritoryObjectMenu() override;
     void OpenFieldObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) override;
     void CloseFieldObjectMenu() override;
-    void CloseWorldObjectMenu();  // that of the current stage
+    void CloseWorldObjectMenu();  // the menu of the current stage
     bool IsOpenedWorldObjectMenu(const ObjID& owner) const override;
     bool IsOpenedWorldObjectTerritoryNamePlate(const ObjID& owner) const;
     void SetPositionWorldObjectMenu(Vec3 position);
     void SetCheckWorldPosition(bool always);
-    bool CheckShowWorldObjectMenu() const;  // one is shown, so icons make way
+    bool CheckShowWorldObjectMenu() const;  // true: icons make way for the menu
     GUI_HUDObjectMenu* FindObjectMenuDisplay(eWorldObjectOrder order) const;
 
     template <class D>
@@ -81,12 +81,12 @@ private:
     void ForgetReserved(const GUIDisplayBase& display);
 
     std::vector<Ref<GUIDisplayBase>> m_reservedDisplays;
-    Ref<GUI_HUDObjectMenu> m_menu;  // opened last: each frame asks, and there may be hundreds of plates
+    Ref<GUI_HUDObjectMenu> m_menu;  // the last one opened; each frame asks, and there may be hundreds of plates
     eHUDScaleFactor m_scaleFactorIndex = eHUDScaleFactor::TerritoryHUDScale;
     unsigned m_inTheWay = 0;
     bool m_allianceScreenOpen = false;
     WorldUIScale m_lastWorldUIScale;
-    std::optional<long> m_scaleFrame;  // when that was computed
+    std::optional<long> m_scaleFrame;  // the frame of m_lastWorldUIScale
 };
 
 }  // namespace game

@@ -31,7 +31,8 @@ void GUI_EmergencyNoticePopup::ShowAll() {
     const DateTime end = Util::ConvertUTCSecondsToDateTime(m_param.endTime);
     lbl_time->text = Util::DateTimeToStringFully(begin) + " ~ " + Util::DateTimeToStringFully(end);
 
-    // Maintenance that should be over takes as long again. A notice without times must not reboot the client for ever.
+    // Outside of the announced period, expect the maintenance to take as long again. The minute keeps a notice without
+    // times from rebooting the client again and again.
     const DateTime now = RealTimer::Now();
     m_endTime = begin <= now && now <= end ? end : now + std::max<TimeSpan>(end - begin, 1min);
     UpdateTimer();
@@ -48,7 +49,7 @@ void GUI_EmergencyNoticePopup::UpdateTimer() {
     Close();
 }
 
-// Success closes this window, and another notice refreshes it.
+// A successful login closes this window, and another notice refreshes it.
 Routine GUI_EmergencyNoticePopup::RetryLogin() {
     for (;;) {
         co_await seconds(kRetrySeconds);

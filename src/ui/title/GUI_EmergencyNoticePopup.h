@@ -1,5 +1,5 @@
-// The servers are under maintenance. It counts down to the end of that and meanwhile tries to log in again; whichever
-// comes first ends it.
+// Tells that the servers are under maintenance. Counts down to its end and meanwhile tries to log in again; whichever
+// comes first closes the popup.
 #pragma once
 #include "core/time/Time.h"
 #include "ui/system/PopupDisplay.h"
@@ -18,7 +18,7 @@ public:
     Bound<Button> btn_gotoCommunity{"btn_gotoCommunity"};
 
     int DisplayLayerID() const override { return SystemGUIManager::SystemMessageBox; }
-    // Closed by a touch, it would leave the player before a title that tries nothing more.
+    // A touch must not close the popup: the title screen behind it wouldn't try to log in again.
     bool UseAnyKeyInput() const override { return false; }
     bool UseAnyTouchInput() const override { return false; }
 

@@ -1,4 +1,4 @@
-// For a device on which nobody has logged in yet: begin as a guest, or with an account that exists.
+// Asks how to begin on a device on which nobody has logged in yet: as a guest, or with an existing account.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

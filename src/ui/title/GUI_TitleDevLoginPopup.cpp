@@ -20,7 +20,7 @@ namespace game {
 using enum EnumAuthServerType;
 
 struct ServerType {
-    std::string_view name, listKey;  // of its list in the preferences
+    std::string_view name, listKey;  // listKey: the setting that keeps its servers
 };
 static constexpr ServerType kServerTypes[] = {{"SERVER_DEV", "KEY_DEV_SERVERLIST"},
                                               {"SERVER_QA", "KEY_QA_SERVERLIST"},
@@ -50,7 +50,7 @@ static Input* FirstEmpty(std::initializer_list<Input*> inputs) {
     const auto found = std::ranges::find_if(inputs, [](const Input* input) { return input->value->empty(); });
     return found == inputs.end() ? nullptr : *found;
 }
-// One that was saved without a port stands for all of them.
+// Finds a saved server by its address. One that was saved without a port matches any port.
 static auto IsAt(const std::string& address) {
     return [wanted = ToLower(address)](const GUI_TitleDevLoginPopup::ItemData& server) {
         const std::string saved = ToLower(server.serverIP);
@@ -149,7 +149,7 @@ void GUI_TitleDevLoginPopup::ShowAll() {
     }
     const auto last = std::ranges::find_if(servers, IsAt(*m_iptServerIP->value));
     const int chosen = last == servers.end() ? 0 : static_cast<int>(last - servers.begin());
-    if (!servers.empty() && m_iptServerIP->value->empty() && m_iptServerName->value->empty()) {  // none is remembered
+    if (!servers.empty() && m_iptServerIP->value->empty() && m_iptServerName->value->empty()) {  // no login is known
         m_iptServerIP->value = servers[0].serverIP;
         m_iptServerName->value = servers[0].serverName;
     }
@@ -160,7 +160,7 @@ void GUI_TitleDevLoginPopup::ShowAll() {
     CheckButtons();
 }
 
-// Apart from a refresh, which would take away what the tester is typing.
+// Not part of ShowAll, because a refresh would overwrite what the tester is typing.
 void GUI_TitleDevLoginPopup::ShowLastLogin() {
     std::string address = LocalData::GetLastGameServerIP(m_authServerType);
     if (!address.empty() && address.find(':') == address.npos)

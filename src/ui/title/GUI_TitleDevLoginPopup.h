@@ -1,4 +1,4 @@
-// For testers, whose builds log in without the platform: they choose a server and an account by hand. It remembers the
+// Lets testers choose a server and an account by hand, because their builds log in without the platform. Remembers the
 // servers and the last login for each kind of login server.
 //     if (!GUI_TitleDevLoginPopup::Open(&LogInByHand)) LogInByHand(LocalData::AccountID, LocalData::AccountPW);
 #pragma once
@@ -18,8 +18,8 @@ class GUI_TitleDevLoginPopup final : public PopupDisplay {
 public:
     using StartConnectionDelegate = std::function<void(const std::string& accountID, const std::string& accountPW)>;
     struct PARAM {
-        bool simpleLogin = false;  // the address is the login server's business
-        bool qaDebug = false;      // the list is that of all kinds of servers
+        bool simpleLogin = false;  // no address is needed: the login server knows it
+        bool qaDebug = false;      // lists a server of each kind
         StartConnectionDelegate callback = {};
     };
     struct ItemData {
@@ -36,17 +36,18 @@ public:
         void OnUpdatedBlock(const ItemData& item) override;
     };
 
-    // False when there is nothing to choose: in the game, or when a known tester logs in by himself.
+    // False when there is nothing to choose: the game is running, or a known tester logs in automatically.
     static bool Open(StartConnectionDelegate fnCallback);
 
     Bound<UISheet> m_sheetServerList{"m_sheetServerList"};
     Bound<Label> m_lblAuthServerInfo{"m_lblAuthServerInfo"};
     Bound<Input> m_iptServerName{"m_iptServerName"}, m_iptServerIP{"m_iptServerIP"}, m_iptID{"m_iptID"},
         m_iptPassword{"m_iptPassword"};
-    Bound<UIXButton> m_btnConnect{"m_btnConnect"}, m_btnSave{"m_btnSave"};  // off, they still say what is missing
-    Bound<UIXRadioButton> m_rdoServer{"m_rdoServer"};                       // the kind, by its number
+    // Both can be clicked while they look disabled, and then show what is missing.
+    Bound<UIXButton> m_btnConnect{"m_btnConnect"}, m_btnSave{"m_btnSave"};
+    Bound<UIXRadioButton> m_rdoServer{"m_rdoServer"};  // the kind of login server
 
-    void SetAuthServer(EnumAuthServerType type);  // what lies beyond Live is passed over
+    void SetAuthServer(EnumAuthServerType type);  // types beyond Live are ignored
 
 protected:
     void OnBuilt() override;

@@ -53,7 +53,7 @@ void GUI_TitleScreen::OnProgress(const UI_TITLE_LOADING_PROGRESS& report) {
     m_category = report.category;
     const auto index = static_cast<std::size_t>(report.category);
     const float percent = clamp01(report.percent);
-    if (index < m_percentages.size() && percent > m_percentages[index]) {  // it never goes back
+    if (index < m_percentages.size() && percent > m_percentages[index]) {  // progress never goes back
         m_percentages[index] = percent;
         m_needUpdate = true;
     }
@@ -109,7 +109,7 @@ Routine GUI_TitleScreen::ProcPrepareVideo() {
     co_await nextFrame();
     s_prepareVideo = {};
     m_prgProcess->value = 0;
-    m_percentages = {};  // what was reported before is forgotten
+    m_percentages = {};  // drops progress that was reported before
     lbl_client_version->text = "";
     m_texVideo->texture = s_videoTexture;
     m_goLogo->setActive(true);

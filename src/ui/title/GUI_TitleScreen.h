@@ -1,6 +1,6 @@
-// The first thing that players see: the title's film, and below it how far the start has come.
+// The first screen that players see: the title's film, and below it the progress of the start.
 //     GUI_TitleScreen::SetProgress(eLoadingCategory::PATCH, 0.5f, "Patching...");
-// Others raise UI_TITLE_LOADING_PROGRESS instead.
+// Raising UI_TITLE_LOADING_PROGRESS does the same.
 #pragma once
 #include <array>
 
@@ -10,9 +10,9 @@
 
 namespace game {
 
-struct SeasonalTimeSchedule {  // another film for some weeks
+struct SeasonalTimeSchedule {  // another title film for some weeks
     std::string VideoName;
-    float YPos = 0;  // of the logo above it
+    float YPos = 0;  // vertical position of the logo
     DateTime StartTime, EndTime;
     JSON_RECORD(VideoName, YPos, StartTime, EndTime)
 };
@@ -29,7 +29,7 @@ public:
     Setting<SeasonalTimes> m_SeasonalTime{"m_SeasonalTime"};
 
     static void SetProgress(eLoadingCategory category, float percent, std::string_view log);
-    static bool IsPrepared() { return !s_prepareVideo; }  // its film runs
+    static bool IsPrepared() { return !s_prepareVideo; }  // the film is ready, or the start goes on without it
 
     eLoadingCategory Category() const { return m_category; }  // of the last report
     const std::string& LastLog() const { return m_lastLog; }
@@ -60,7 +60,7 @@ private:
     eLoadingCategory m_category = eLoadingCategory::_First;
     std::string m_lastLog;
     bool m_needUpdate = false;
-    bool m_endMovieLoad = false;  // until then the bar stands still
+    bool m_endMovieLoad = false;  // the film is ready; until then the progress bar stands still
 };
 
 }  // namespace game

@@ -21,7 +21,7 @@ void GUI_LockToolTip::OnBuilt() {
     using Me = GUI_LockToolTip;
     NeedParam(m_param);
     Draws(&Me::ShowAll);
-    btnBG->tweenTarget = nullptr;  // it keeps its colour under the finger
+    btnBG->tweenTarget = nullptr;  // keeps its colour while it is pressed
     BindControlEvent(btnBG, &Me::OnClickBG);
     for (int row = 0; row < static_cast<int>(list_contents.size()); ++row) {
         BindControlEvent(list_contents[row].btnGoto, &Me::OnClickGoto, row);

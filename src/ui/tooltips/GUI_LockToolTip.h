@@ -1,4 +1,4 @@
-// Tells why a slot of the main screen is locked: what is still missing, each with a way to get it.
+// Tells why a slot of the main screen is locked. Lists what is missing, each with a button that leads there.
 #pragma once
 #include "core/ObjID.h"
 #include "ui/system/WindowDisplay.h"
@@ -24,7 +24,7 @@ public:
     BoundGroups<ToolTipContent> list_contents{"list_contents", 4};
     Bound<Sprite> sprGoto{"sprGoto"};  // the background
     Bound<Button> btnBG{"btnBG"};
-    // Their sizes say how much room the background leaves around the texts.
+    // The sizes of these widgets are the margins that the background leaves around the texts.
     Bound<Widget> TitleArea{"TitleArea"}, TextArea{"TextArea"}, BottomOffsetArea{"BottomOffsetArea"};
     Bound<Widget> RightOffsetArea{"RightOffsetArea"}, RightTitleOffsetArea{"RightTitleOffsetArea"};
 
@@ -40,7 +40,7 @@ private:
     enum class GotoType { GOTO_REQUIREMENT, GOTO_HERO_BAR };
     struct RequirementData {
         ObjID id;
-        bool Verify = false;  // it is met
+        bool Verify = false;  // the requirement is met
         std::string Text;
         GotoType eGoToType = GotoType::GOTO_REQUIREMENT;
     };

@@ -14,7 +14,7 @@
 
 namespace game {
 
-static const BattleSkillRow* BattleSkillOf(const ObjID& skill) {  // null for one that is a buff
+static const BattleSkillRow* BattleSkillOf(const ObjID& skill) {  // null: the skill is a buff
     const ObjID meant = Util::ConvertHeroSkill(skill, EnumSkillType::None);
     if (meant.Category() != EnumCategory::BattleSkill) return nullptr;
     return COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(static_cast<std::int64_t>(meant.KIND()));
@@ -54,7 +54,7 @@ static std::vector<std::string_view> TargetIcons(const ShownSkill& shown) {
     const BattleSkillRow* const row = shown.isExplore ? nullptr : BattleSkillOf(shown.skill);
     if (!row || static_cast<EnumSkillModeType>(row->ModeType) != EnumSkillModeType::Active) return icons;
     for (const EnumCategory target : row->Targetable) {
-        if (target == EnumCategory::Artillery) continue;  // it has no icon here
+        if (target == EnumCategory::Artillery) continue;  // artillery has no icon here
         const bool isBuilding = target == EnumCategory::Structure;
         const std::string_view icon =
             isBuilding ? "SPR_HELP_POPUP_ICON_10_01" : Util::GetBattleUnitBranchSpriteKey(target);

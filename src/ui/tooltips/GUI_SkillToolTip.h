@@ -8,21 +8,21 @@ namespace game {
 enum class SkillLevels;
 
 struct ShownSkill {
-    ObjID skill;                               // as the hero's grade lists it: its level is in Value1
-    int enhance = 0;                           // how far it is enhanced
-    std::int64_t heroKind = 0, heroLevel = 0;  // whose level makes it stronger; 0: nobody's
+    ObjID skill;                               // from the hero's grade, with its level in Value1
+    int enhance = 0;                           // how far the skill is enhanced
+    std::int64_t heroKind = 0, heroLevel = 0;  // the hero whose level makes the skill stronger; 0: none
     bool isExplore = false;                    // for explore battles
-    std::string more = {};                     // follows the description
+    std::string more = {};                     // added after the description
 };
 
 class GUI_SkillToolTip final : public GUI_ToolTip {
 public:
     struct PARAM {
         ShownSkill shown;
-        Vec2 position{};            // in the world
-        Vec2 positionOffset{};      // in units of the windows, beside it
-        float openTime = 5;         // seconds; 0: until somebody closes it
-        bool closedByTouch = true;  // beside it
+        Vec2 position{};        // in the world
+        Vec2 positionOffset{};  // added to the position, in UI units
+        float openTime = 5;     // seconds; 0: until it is closed
+        bool closedByTouch = true;
     };
     static constexpr int kTargets = 3;
 
@@ -44,16 +44,16 @@ private:
 
 namespace Util {
 
-// What it does; empty for no such skill. With or without what it does at its other levels.
+// Describes a skill, with or without what it does at its other levels. Empty: there is no such skill.
 std::string DescribeSkill(const ShownSkill& skill, SkillLevels levels);
 
 struct SkillToolTipPlace {
     Vec2 position{}, positionOffset{};
-    bool directionForce = false;  // always that of the right side
+    bool directionForce = false;  // always uses the template for the right side
     float openTime = 5;
     bool closedByTouch = true;
 };
-GUI_SkillToolTip* OpenSkillToolTip(const ShownSkill& skill, const SkillToolTipPlace& place);  // null for no such skill
+GUI_SkillToolTip* OpenSkillToolTip(const ShownSkill& skill, const SkillToolTipPlace& place);  // null: no such skill
 GUI_SkillToolTip* OpenSkillToolTip(const ShownSkill& skill, const SceneObject& at, SkillToolTipPlace place = {});
 
 }  // namespace Util

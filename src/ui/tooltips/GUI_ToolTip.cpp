@@ -73,7 +73,7 @@ bool GUI_ToolTip::OnKeyDown(Key key) {
     return true;
 }
 
-// "[FF8000]", as a text's mark-up names the colour.
+// The tag for a colour in a text, such as "[FF8000]".
 static std::string ColorTag(FONT_COLOR color) {
     return Util::MakeLabelColorBBCodeText(" ", color).substr(3, 8);
 }
@@ -95,7 +95,7 @@ void GUI_ToolTip::Reposition() {
     const Vec3 place = camera->worldToScreen(object().position());
     const Vec3 corner = camera->worldToScreen(object().toWorld({spr_bg->width * 0.5f, spr_bg->height * 0.5f, 0}));
     const Vec2 half(corner.x - place.x, corner.y - place.y), screen = screenSize();
-    // What doesn't fit keeps its left and its upper edge in view.
+    // If the tool tip is larger than the screen, its left and upper edges stay in view.
     const float x = std::max(std::min(place.x, screen.x - half.x), half.x);
     const float y = std::min(std::max(place.y, half.y), screen.y - half.y);
     object().setPosition(camera->screenToWorld({x, y, place.z}));

@@ -1,5 +1,5 @@
-// A title and a text beside the thing that they explain. It goes by itself, or at the next touch. Util::OpenToolTip
-// opens it, from the template that suits the side of the screen.
+// Shows a title and a text beside the thing that they explain, for some seconds or until the next touch.
+// Util::OpenToolTip opens it, from the template that suits the side of the screen.
 #pragma once
 #include "core/ObjID.h"
 #include "ui/system/WindowDisplay.h"
@@ -8,7 +8,7 @@ namespace game {
 
 class GUI_ToolTip : public WindowDisplay {
 public:
-    enum class ToolTipType { Normal, Keeping };  // by itself, or only at a touch
+    enum class ToolTipType { Normal, Keeping };  // closes after some seconds, or only at a touch
     enum class TIP_DIRECTION {
         LEFT,
         RIGHT,
@@ -31,10 +31,10 @@ public:
         ObjID TargetID;
         std::string title, contents;
         Vec2 position{};        // in the world
-        Vec2 positionOffset{};  // in units of the windows, beside it
+        Vec2 positionOffset{};  // added to the position, in UI units
         ToolTipType keeping = ToolTipType::Normal;
-        bool isCloseImmediately = false;     // touches reach what lies below
-        float OpenTime = DEFAULT_OPEN_TIME;  // seconds; below 1 it is the default
+        bool isCloseImmediately = false;     // touches also reach what lies below
+        float OpenTime = DEFAULT_OPEN_TIME;  // seconds; below 1: the default
     };
 
     Bound<Label> lbl_title{"lbl_title"}, lbl_contents{"lbl_contents"};
@@ -42,8 +42,8 @@ public:
     Bound<SceneObject> goBackCollider{"goBackCollider"};
 
     static bool IsOpen();
-    static bool IsKeeping();  // one that waits for a touch is shown
-    void Reposition();        // back into the screen
+    static bool IsKeeping();  // true: the open tool tip closes only at a touch
+    void Reposition();        // moves it back into the screen
 
     int DisplayLayerID() const override { return MainGUIManager::Hover; }
     bool UseAnyTouchInput() const override { return true; }
@@ -54,7 +54,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
     bool OnTouched(SceneObject* target, bool pressed) override;
     bool OnKeyDown(Key key) override;
-    static std::string ChangeTextColorKey(std::string text);  // its colours suit the dark background
+    static std::string ChangeTextColorKey(std::string text);  // replaces colours that don't suit the background
 
     ObjID m_TargetID;
 };

@@ -23,7 +23,7 @@ namespace game {
 
 using Util::tooltipData;
 
-// What each kind of content says of itself
+// The texts for each kind of content
 
 static tooltipData Texts(std::string_view titleKey, std::string_view descKey) {
     return {.szTitle = Util::Text(titleKey), .szDesc = Util::Text(descKey)};

@@ -1,4 +1,4 @@
-// Says what a reward, an item or a thing of a window is when the player touches it.
+// Explains a reward, an item or a part of a window when the player touches it.
 //     Util::OpenToolTip(reward, slot->object());
 //     Util::OpenToolTip(Util::Text("…_TITLE"), Util::Text("…_DESC"), {.position = place});
 #pragma once
@@ -17,19 +17,20 @@ using TIP_DIRECTION = GUI_ToolTip::TIP_DIRECTION;
 struct ToolTipPlace {
     Vec2 position{}, positionOffset{};
     TIP_DIRECTION direction = TIP_DIRECTION::NORMAL;
-    bool directionForce = false;  // else it lies towards the middle of the screen
+    bool directionForce = false;  // false: the tool tip lies towards the middle of the screen
     bool isCloseImmediately = false;
     float openTime = GUI_ToolTip::PARAM::DEFAULT_OPEN_TIME;
 };
 GUI_ToolTip* OpenToolTip(const std::string& title, const std::string& desc, const ToolTipPlace& place = {});
 GUI_ToolTip* OpenHint(const std::string& text, const SceneObject& at, float seconds = 5);  // below it, without a title
 
-// A reward that stands for several things opens their list, and equipment its own window. `closed` is told of the list.
+// Explains a reward. If it stands for several things, their list opens instead, and for equipment its own window.
+// `closed` is called when the list closes.
 void OpenToolTip(const ObjID& reward, const ToolTipPlace& place = {}, std::function<void()> closed = {});
 void OpenToolTip(const ObjID& reward, const SceneObject& at, ToolTipPlace place = {});
 void OpenShopToolTip(const ObjID& reward, const SceneObject& at);
-void OpenSimpleTooptlp(const ObjID& reward, const SceneObject& slot);  // above it, and always a text
-std::optional<tooltipData> GetItemNameAndDesc(const ObjID& reward);    // none for what has no text
+void OpenSimpleTooptlp(const ObjID& reward, const SceneObject& slot);  // above the slot; never opens a list
+std::optional<tooltipData> GetItemNameAndDesc(const ObjID& reward);    // none: the content has no text
 
 void CloseToolTip();
 void DestoryToolTip();

@@ -1,5 +1,5 @@
-// How the departure window fills its deck by itself: with the best heroes, with more units for those who are in it, or
-// with a line-up that the player has kept. The server gives the units, so the deck changes with its answer.
+// How the departure window fills its deck automatically: with the best heroes, with more units for those in the deck,
+// or with a line-up that the player has saved. The server assigns the units, so the deck changes when it answers.
 #include <algorithm>
 #include <tuple>
 
@@ -46,7 +46,7 @@ void GUI_SquadDepartureWindow::OnClickAutoAssign() {
     switch (NextProposal()) {
         case Proposal::Fill:
             return FillDeck(true);
-        case Proposal::TopUp:  // unless nobody can lead what is free
+        case Proposal::TopUp:  // nothing happens if no hero can lead the free units
             if (const Squads squads = Util::MakeFillUpSquads(m_deck.Squads()); !squads.empty()) Assign(squads);
             return;
         case Proposal::Empty:
@@ -59,7 +59,7 @@ static bool HasAll(const Squads& squads, const std::vector<ObjID>& requiredHeroe
         return std::ranges::find(squads, hero.KIND(), &SquadElementInfo::HeroKind) != squads.end();
     });
 }
-// Those who are in it stay when the window does so by itself, and get more units where somebody else could join them.
+// Unless the player asked for it, the heroes in the deck stay, and nothing happens if no other hero can join them.
 void GUI_SquadDepartureWindow::FillDeck(bool isAsked) {
     const bool isLab = m_rules.kind == DeckRules::Laboratory;
     if (!m_mode || IsFullOfHeroes()) return;
@@ -145,7 +145,7 @@ void GUI_SquadDepartureWindow::TakeSquads(const std::vector<ObjID>& assigned) {
     Refresh();
 }
 
-// Line-ups that he has kept
+// Saved line-ups
 
 void GUI_SquadDepartureWindow::ShowPresets() {
     Show(go_Preset, m_rules.kind != DeckRules::Laboratory);

@@ -1,5 +1,5 @@
-// The button that sends squads off: red for a fight, with its price if it has one, else green. Beside it stands what
-// the player has of that, and once a note why he pays less or more than usual.
+// The button that sends squads off: red for a fight, with the price if there is one, otherwise green. Beside it stands
+// how much the player has to pay with and, once, a note on why the price is lower or higher than usual.
 //     DepartureButton button{"exec"};
 //     button.Bind(this, &GUI_X::OnDepart);                        // in OnBuilt
 //     button.Show(mode.Button(), mode.IsPeaceful(), cost, isEnough);
@@ -39,7 +39,7 @@ public:
     void Bind(D* window, void (D::*onClick)()) {
         BindControls(*window, {window, onClick});
     }
-    void Reset();  // the note may come again
+    void Reset();  // lets the note appear again
     void Show(std::string_view text, bool isPeaceful, const DepartureCost& cost, bool isEnough);
     Part* operator->() const { return &*m_part; }
     UIButtonEx* Current() const { return m_current.get(); }

@@ -17,7 +17,7 @@
 
 namespace game {
 
-// Most places open with the player's castle.
+// In most modes the player's castle unlocks the places.
 std::string DepartureMode::LockText(int place, bool isNotice) const {
     const std::int64_t level = COMMON_BUILDING_CASTLE_INFO::Instance().GetSquadSlotUnlockLV(place);
     if (level < 0) return {};

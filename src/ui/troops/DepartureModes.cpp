@@ -1,4 +1,4 @@
-// What the player's squads leave for, a class for each. They are made in DepartureMode::Of, at the end.
+// A class for each kind of departure. DepartureMode::Of, at the end, creates them.
 #include <algorithm>
 #include <cmath>
 
@@ -68,7 +68,7 @@ DepartureTarget TargetOf(const Util::FieldObjectInfoForUI& object) {
             .followed = isSeen && object.IsCamTracing ? object.CamTracingTargetID : ObjID()};
 }
 
-// What can be carried home: from a fight only a part, and more when buffs help.
+// How much the heroes can carry home: after a fight only a part, and more with buffs.
 std::int64_t LoadOf(const ObjID& target, const Heroes& heroes) {
     double rate = 1;
     EnumCategory purpose{};
@@ -91,7 +91,7 @@ std::int64_t LoadOf(const ObjID& target, const Heroes& heroes) {
     return BuffContents::GetTroopQuantity(heroes, effect, static_cast<std::int64_t>(static_cast<double>(sum) * rate));
 }
 
-// How far new players come: whom they set out against, how far it was, and with whom.
+// Tells the server how far new players get: the target, the distance, and the heroes who set out.
 void LogDeparture(const ObjID& target, const ObjID& from, const ObjID& to, const SquadDeck& deck) {
     const auto start = Field::FieldObjectContainer().GetGlobalObjectData(from);
     const auto end = Field::FieldObjectContainer().GetGlobalObjectData(to);
@@ -162,7 +162,7 @@ public:
 
     bool AsksHowLongToWait() const override { return m_march.rally == EnumFieldTaskRally::RallyLeader; }
     bool Send(GUI_SquadDepartureWindow& window, const SquadDeck& deck, const DepartureChoices& choices) const override {
-        // Home is where the squads belong to, so a return is told the other way round.
+        // For a return, start and target are swapped: the squads belong to the player's base.
         const ObjID from = IsReturn() ? m_march.targetID : m_march.startID;
         const ObjID to = IsReturn() ? m_march.startID : m_march.targetID;
         const bool isAsked = window.AskOnce<proto::GS_FIELD_TASK_CREATE_ACK>([&] {
@@ -216,7 +216,7 @@ private:
     const FieldDeparture m_march;
 };
 
-// Nobody is there, or friends are; where an enemy gathers, there is a fight.
+// A march gathers if the place is free or friends are there. Where an enemy gathers, it fights.
 bool MarchMode::IsGathering() const {
     const ObjID& target = m_march.targetID;
     if (m_march.kind != EnumFieldTaskKind::Move) return false;
@@ -305,7 +305,7 @@ public:
                 .backdrop = DepartureTarget::Backdrop::Full};
     }
     ObjID Content() const override { return {}; }
-    // The squads leave once it is there: GUI_SquadDepartureWindow::OnOutpostFounded.
+    // Only founds the outpost. The squads leave once it exists: GUI_SquadDepartureWindow::OnOutpostFounded.
     bool Send(GUI_SquadDepartureWindow& window, const SquadDeck&, const DepartureChoices&) const override {
         return window.AskOnce<proto::GS_FIELD_CREATE_OUTPOST_ACK>([&] {
             return SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(m_outpost.cell.x, m_outpost.cell.y, m_outpost.name,
@@ -416,7 +416,7 @@ std::unique_ptr<DepartureMode> Make(const ForgottenLabDeparture& lab) {
     return std::make_unique<ForgottenLabMode>(lab);
 }
 std::unique_ptr<DepartureMode> Make(const SuppressionDeparture&) {
-    return nullptr;  // it has a window of its own
+    return nullptr;  // suppression has a window of its own
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ namespace game {
 using enum EnumBuffCategory;
 using Step = COMMON_UNIT_BUFF_INFO::tagTABLE;
 
-// The unit itself, or its attacks.
+// What a stat belongs to: for damage the unit's attacks, otherwise the unit itself.
 static std::vector<std::uint64_t> TargetsOf(const ObjID& unit, EnumBuffCategory stat) {
     if (stat != BaseDamage && stat != CriticalDamage) return {unit.ContentID()};
     const auto* const row = QdtManager::GetQDTUnit<IQDTBattleUnit>(unit);

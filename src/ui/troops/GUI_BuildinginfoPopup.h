@@ -1,4 +1,4 @@
-// A kind of unit that the player hasn't got, with the way to where it is made; or how many of it he dismisses.
+// Shows a kind of unit that the player doesn't have, with the way to its factory. Or asks how many units to dismiss.
 //     Open<GUI_BuildinginfoPopup>({.unit = unit, .dismisses = true});
 #pragma once
 #include "ui/controls/CountSelector.h"
@@ -40,7 +40,7 @@ private:
     void OnDismissed(const proto::GS_BUILDING_FIRE_ACK& answer);
 
     PARAM m_param;
-    std::int64_t m_asked = 0;  // so many leave
+    std::int64_t m_asked = 0;  // how many units are to be dismissed
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A kind of unit that the player has: how many of it, and the ways to dismiss some or to turn them into better ones.
+// Shows a kind of unit that the player has, with its number and buttons to dismiss units or turn them into better ones.
 //     Open<GUI_BuildinginfoSelectPopup>({.unit = ObjID(EnumCategory::Soldier, kind)});
 #pragma once
 #include "ui/controls/Controls.h"

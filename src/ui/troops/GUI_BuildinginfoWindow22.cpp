@@ -18,7 +18,8 @@
 
 namespace game {
 
-static constexpr TerritoryFocus kAtOnce{.showHUD = false, .setTargetPos = false};  // behind the next window
+// The camera jumps there at once, because the next window covers the view.
+static constexpr TerritoryFocus kAtOnce{.showHUD = false, .setTargetPos = false};
 
 EnumCategory GUI_BuildinginfoWindow22::Units() const {
     return UnitOrder::UnitsIn(m_param.buildingKind);

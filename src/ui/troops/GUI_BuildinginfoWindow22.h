@@ -1,4 +1,4 @@
-// The units that live in a building, kind by kind, with all that its factory will ever make.
+// Lists the units that a building houses, by kind, together with all kinds that their factory can make later.
 //     Open<GUI_BuildinginfoWindow22>({.buildingKind = eBuildingKind::INN});
 #pragma once
 #include "ui/controls/Controls.h"
@@ -13,12 +13,12 @@ public:
     struct PARAM {
         eBuildingKind buildingKind{};
         std::int64_t targetUnitKind = 0;
-        bool isOpened = false;  // with the popup of that unit
+        bool isOpened = false;  // opens the popup of that unit, too
     };
     struct ItemData {
         ObjID unit;
         std::int64_t owned = 0;
-        bool isOpen = false;  // the factory can make it
+        bool isOpen = false;  // the factory can make it already
         bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
@@ -33,7 +33,7 @@ public:
     Bound<UISheet> sheetUnit{"sheetUnit"};
     Bound<Button> btnSquadEdit{"btnSquadEdit"}, btnProduceUnit{"btnProduceUnit"};
     Bound<Label> lblProduceUnit{"btnProduceUnit/lblProduceUnit"};
-    Bound<Label> lblPossesion{"lblPossesion"}, lblPossesionValue{"lblPossesionValue"};  // all of them
+    Bound<Label> lblPossesion{"lblPossesion"}, lblPossesionValue{"lblPossesionValue"};  // in squads and waiting
     Bound<Label> lblSquadUnit{"lblSquadUnit"}, lblSquadUnitValue{"lblSquadUnitValue"};
     Bound<Label> lblWaiting{"lblWaiting"}, lblWaitingValue{"lblWaitingValue"};
     Bound<ProgressBar> prgPossesion{"prgPossesion"};

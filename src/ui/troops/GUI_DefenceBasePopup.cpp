@@ -18,7 +18,7 @@
 
 namespace game {
 
-static Ptr<const HeroObj> FindHero(const ObjID& id) {  // who has a squad
+static Ptr<const HeroObj> FindHero(const ObjID& id) {  // null: the hero has no squad
     const auto hero = User::HeroContainer().GetData(id);
     return hero && User::SquadContainer().GetData(hero->SquadID) ? hero : nullptr;
 }
@@ -43,7 +43,7 @@ void GUI_DefenceBasePopup::OnRefreshed(const Param&, bool) {
     sheetRemain->SetViewPositionToItemAt(0);
 }
 
-// The hero camp says how many places there are.
+// The deck as the server has it. The hero camp decides how many places there are.
 GUI_DefenceBasePopup::Deck GUI_DefenceBasePopup::Saved() {
     const auto camp = User::BuildingContainer().FindBuilding(eBuildingKind::HEROCAMP);
     const BuildingRow* const step = camp ? camp->GetQDT() : nullptr;
@@ -102,11 +102,11 @@ void GUI_DefenceBasePopup::ShowAll() {
     sheetDeck->SetItems<Block>(std::move(deck));
     sheetRemain->SetItems<Block>(std::move(others));
 }
-void GUI_DefenceBasePopup::ShowOthersAnew() {  // from the first, who may be another now
+void GUI_DefenceBasePopup::ShowOthersAnew() {  // from the top, because another hero may be first now
     ShowAll();
     sheetRemain->SetViewPositionToItemAt(0);
 }
-// A hero in hospital or in prison shows for how long.
+// Updates how long heroes stay in hospital or in prison.
 void GUI_DefenceBasePopup::Tick() {
     const auto waits = [](const Row* row) { return row->use.TimedTaskEndTime.has_value(); };
     for (UISheet* const sheet : {sheetDeck.get(), sheetRemain.get()}) {
@@ -139,10 +139,10 @@ void GUI_DefenceBasePopup::OnClickSort() {
     ShowOthersAnew();
 }
 
-// Those who were in the deck are told, too, that they no longer are, and first: others may have taken their places.
+// Squads that have left the deck are sent, too, with place 0, and first: others may have taken their places.
 HashMap<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
     HashMap<ObjID, std::int32_t> slots;
-    for (const Deck* const deck : {&m_saved, &m_sent}) {  // the server may have that already
+    for (const Deck* const deck : {&m_saved, &m_sent}) {  // the server may have m_sent already
         for (const ObjID& id : *deck) {
             if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
         }
@@ -169,7 +169,7 @@ bool GUI_DefenceBasePopup::ConfirmToClose(const Button* pressed) {
         return PopupDisplay::ConfirmToClose(pressed);
     MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
-                                                if (answer.touchSpace) return;  // beside the question
+                                                if (answer.touchSpace) return;  // a touch beside the question
                                                 if (answer.Yes()) SendHandle::SendGS_SQUAD_DEFENCE_REQ(Changes());
                                                 Close();
                                             }});

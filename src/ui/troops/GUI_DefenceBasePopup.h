@@ -1,5 +1,5 @@
-// Which heroes defend the base: a touch puts one into the first free place, or takes him out of his. The server hears
-// of it all at once.
+// Lets the player choose the heroes who defend the base. A touch puts a hero into the first free place, or takes him
+// out of the deck. All changes are sent to the server together.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -15,9 +15,9 @@ class GUI_DefenceBasePopup final : public PopupDisplay {
 public:
     struct Row {
         Ptr<const HeroObj> hero;  // null: a free place
-        int slot = 0;             // 0: he isn't in the deck
+        int slot = 0;             // 0: the hero isn't in the deck
         HeroUseStateData use;
-        std::int64_t points = 0;  // command points that his units take
+        std::int64_t points = 0;  // command points that the hero's units take
         bool dimmed = false;
     };
     class Block : public UISheetBlock<Row> {
@@ -42,7 +42,7 @@ protected:
     bool ConfirmToClose(const Button* pressed) override;
 
 private:
-    using Deck = std::vector<ObjID>;  // heroes, each in his place; empty for a free one
+    using Deck = std::vector<ObjID>;  // heroes by place; an empty id is a free place
     static Deck Saved();
     void ShowAll();
     void ShowOthersAnew();
@@ -50,7 +50,7 @@ private:
     void OnClickPlaced(Row& row);
     void OnClickOther(Row& row);
     void OnClickSort();
-    HashMap<ObjID, std::int32_t> Changes() const;  // places by squad; 0 for none
+    HashMap<ObjID, std::int32_t> Changes() const;  // places by squad; 0: none
     void Save();
     void OnSaved(const proto::GS_SQUAD_DEFENCE_ACK& answer);
 

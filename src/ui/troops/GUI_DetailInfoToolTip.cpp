@@ -29,7 +29,7 @@ static std::string TitleOf(const BattleAttackRow& attack, std::int64_t attribute
     return Util::TextFormat("BASE_UI_STATTOOLTIP_WEAPON_TITLE_2", name, weaker, bonus);
 }
 
-// "Range 1-8 against ground units, aircraft". What comes after the comma is only for those who reach aircraft.
+// "Range 1-8 against ground units, aircraft". Attacks that don't reach aircraft lose the part from the comma on.
 static std::string ContentsOf(const BattleAttackRow& attack) {
     using enum EnumCategory;
     const auto targets = attack.Targetable();

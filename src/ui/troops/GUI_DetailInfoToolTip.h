@@ -1,4 +1,4 @@
-// Tells of a unit's attacks whom they are good against and how far they reach, and how it is armoured.
+// Tells which units a unit's attacks are good against, how far they reach, and how the unit is armoured.
 //     Open<GUI_DetailInfoToolTip>({.unit = ObjID(EnumCategory::Aircraft, kind)});
 #pragma once
 #include "engine/Widgets.h"

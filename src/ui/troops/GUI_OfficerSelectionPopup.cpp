@@ -99,7 +99,7 @@ Routine GUI_OfficerSelectionPopup::AskForUnits(ObjID hero) {
 
 void GUI_OfficerSelectionPopup::OnClickOK() {
     if (m_chosen.empty()) return;
-    std::erase_if(m_chosen, [&](const ObjID& squad) {  // since he chose it, it may have left
+    std::erase_if(m_chosen, [&](const ObjID& squad) {  // the squad may have left since it was chosen
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
         return !hero || MayCome(m_param.rules, *hero) != SquadRefusal::None;
     });

@@ -1,4 +1,4 @@
-// Picks squads for the free places of a deck.
+// Lets the player pick squads for the free places of a deck.
 //     Open<GUI_OfficerSelectionPopup>({.rules = rules, .deck = squads, .count = free, .chosen = …});
 #pragma once
 #include "ui/system/PopupDisplay.h"
@@ -11,15 +11,15 @@ public:
     struct PARAM {
         DeckRules rules;
         std::vector<ObjID> deck;  // the squads in it aren't offered
-        int count = 0;            // so many may be chosen
+        int count = 0;            // how many may be chosen
         Callable<void(const std::vector<ObjID>& squads)> chosen;
-        // The way for who is wounded, or leads no units; without one he is passed over.
+        // Called when the player picks a hero who is wounded (`heal`) or who leads no units (`goToHeroCamp`).
         Callable<void(const ObjID&hero)> heal, goToHeroCamp;
     };
     Bound<UISheet> sheet_Hero{"sheet_Hero"};
     Bound<Label> lblContent{"lblContent"}, lblSort{"btnSort/lblSort"};
     Bound<UIButtonEx> btnSort{"btnSort"}, btnOK{"btnOK"};
-    Bound<SceneObject> goForgottenInfo{"goForgottenInfo"};  // whom the laboratory's stage doesn't admit
+    Bound<SceneObject> goForgottenInfo{"goForgottenInfo"};  // which heroes the laboratory's stage excludes
     Bound<Label> lblForgettenInfo{"goForgottenInfo/lblForgettenInfo"};
 
 protected:

@@ -1,4 +1,4 @@
-// How long a rally waits for others, and whether it then leaves by itself. It begins with what the player chose last.
+// Asks how long a rally waits for others, and whether it then leaves by itself. Begins with the player's last choice.
 //     Open<GUI_RallyWaitTimePopup>({[this](EnumRallyWaitTimeType wait, bool startsItself) { … }});
 #pragma once
 #include <functional>
@@ -11,7 +11,7 @@ namespace game {
 class GUI_RallyWaitTimePopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::function<void(EnumRallyWaitTimeType wait, bool startsItself)> chosen;  // not when he closes it
+        std::function<void(EnumRallyWaitTimeType wait, bool startsItself)> chosen;  // called only by the OK button
     };
     static constexpr int kTimes = 4;
     struct Time {

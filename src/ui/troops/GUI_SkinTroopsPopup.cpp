@@ -35,7 +35,7 @@ void GUI_SkinTroopsPopup::OnRefreshed(const Param&, bool) {
 
 void GUI_SkinTroopsPopup::ShowSkins() {
     const auto& skins = User::CustomizingContainer();
-    if (m_chosen != m_param.worn && !skins.FindCustomizing(m_chosen)) {  // its time is over
+    if (m_chosen != m_param.worn && !skins.FindCustomizing(m_chosen)) {  // the skin has expired
         m_chosen = COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
     }
     std::vector<ItemData> rows;
@@ -45,7 +45,7 @@ void GUI_SkinTroopsPopup::ShowSkins() {
     }
     m_sheetSkins->SetItems<Block>(std::move(rows));
 }
-void GUI_SkinTroopsPopup::Tick() {  // what is left of their time
+void GUI_SkinTroopsPopup::Tick() {  // updates how long the skins last
     m_sheetSkins->UpdateItemsInViewport();
 }
 void GUI_SkinTroopsPopup::OnClickSkin(ItemData& skin) {

@@ -1,4 +1,4 @@
-// The looks that the player's troops may wear on a march, and what each brings. SQUAD_SKIN_UI_UPDATE tells his choice.
+// Lets the player choose a skin for marching troops, and shows its buff. Raises SQUAD_SKIN_UI_UPDATE with the choice.
 //     Open<GUI_SkinTroopsPopup>({.worn = kind});
 #pragma once
 #include "ui/controls/Controls.h"
@@ -15,7 +15,7 @@ public:
     struct ItemData {
         std::int32_t kind = 0;
         bool isWorn = false, isChosen = false;
-        std::int64_t endTime = 0;  // 0: never
+        std::int64_t endTime = 0;  // 0: it never expires
     };
     class Block : public UISheetBlock<ItemData> {
     public:
@@ -46,7 +46,7 @@ private:
     std::int32_t m_chosen = 0;
 };
 
-// What such a look brings, into these labels; hidden when it brings nothing.
+// Shows a skin's buff in these labels, or hides them if it has none.
 void ShowSkinBuff(std::int64_t skinKind, Label* name, Label* value);
 
 }  // namespace game

@@ -80,7 +80,7 @@ void GUI_SquadDepartureWindow::OnBuilt() {
     ReceiveGameEvent(&Me::OnSquadUpdate);
     ReceiveGameEvent(&Me::OnSquadsAssigned);
     ReceiveGameEvent(&Me::OnSkinChosen);
-    ReceiveGameEvent(ID::SQUAD_UPDATE_ERR, &Me::EmptyDeck);  // who knows what the server has kept of them
+    ReceiveGameEvent(ID::SQUAD_UPDATE_ERR, &Me::EmptyDeck);  // it is unclear which units the server has kept
     RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_FIELDTASK,
                ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM,
                ID::DATA_BASE_INFO_RESOURCEPOINT},
@@ -94,7 +94,7 @@ void GUI_SquadDepartureWindow::OnBuilt() {
 void GUI_SquadDepartureWindow::OnOpened(const Param& param) {
     const PARAM* const wanted = param.As<PARAM>();
     if (!wanted) return Close();
-    m_param = *wanted;  // and it keeps to that until it closes
+    m_param = *wanted;  // stays the same until the window closes
     if (HistoryManager::Instance().CheckPreviousWindow("GUI_ForgottenlaboratoryWindow")) {
         Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     }
@@ -154,7 +154,7 @@ void GUI_SquadDepartureWindow::TakeFirst(const std::vector<ObjID>& squads) {
         if (hero && ComesUnasked(*hero)) m_deck.Add(squad);
     }
 }
-// All were away when it opened: it begins with those who come home.
+// If all heroes were away when the window opened, the deck begins with those who come home.
 void GUI_SquadDepartureWindow::GreetHeroes() {
     if (!m_awaitsHeroes) return;
     TakeFirst(m_param.squads);
@@ -209,7 +209,7 @@ std::string GUI_SquadDepartureWindow::MainTitle() const {
     return m_mode ? Util::Text(m_mode->Title()) : "";
 }
 
-// All that can change
+// Everything that can change
 
 void GUI_SquadDepartureWindow::Refresh() {
     m_awaitsHeroes = m_awaitsHeroes && m_deck.Squads().empty();
@@ -227,7 +227,7 @@ void GUI_SquadDepartureWindow::Refresh() {
                                                       "BASE_UI_SQUADEDIT_CANCEL"};
     const Proposal next = NextProposal();
     lbl_AutoAssign->text = Util::Text(kProposals[static_cast<int>(next)]);
-    if (const auto last = std::exchange(m_proposal, next); last && *last != next) {  // its effect plays again
+    if (const auto last = std::exchange(m_proposal, next); last && *last != next) {  // the button's effect plays again
         go_FxHeroAutoSetSwitch->setActive(false);
         go_FxHeroAutoSetSwitch->setActive(true);
     }
@@ -282,7 +282,7 @@ void GUI_SquadDepartureWindow::ShowEditedHero() {
 void GUI_SquadDepartureWindow::ShowPower() {
     const std::vector<ObjID> squads = m_deck.Squads();
     std::vector<Ptr<const HeroObj>> heroes;
-    std::vector<ObjID> madeUp;  // what they lead in the laboratory
+    std::vector<ObjID> madeUp;  // what the heroes lead in the laboratory
     for (const ObjID& squad : squads) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
         if (!hero) continue;
@@ -331,14 +331,15 @@ void GUI_SquadDepartureWindow::OnClickUnitInfo() {
 
 // Changes of the deck
 
-// Without the player's choice nobody comes from elsewhere, and no wounded hero fights for a district.
+// Whether a hero may join the deck without being chosen by the player: he must not come from elsewhere, nor be wounded
+// when he is to fight for a district.
 bool GUI_SquadDepartureWindow::ComesUnasked(const HeroObj& hero) const {
     if (MayCome(m_rules, hero) != SquadRefusal::None) return false;
     if (m_rules.kind != DeckRules::Laboratory && !hero.IsHeroUsableState(false)) return false;
     return m_rules.host.IsEmpty() || User::SquadContainer().GetData(hero.SquadID)->HostID == m_rules.host;
 }
 
-// The castle has grown, and with it the number of squads that go together. Its mark is no news once it was seen.
+// When the castle has grown, more squads can go together. The player sees that now, so its "new" mark is deleted.
 void GUI_SquadDepartureWindow::UnlockPlaces() {
     if (m_mode) m_deck.Unlock(m_mode->Rules().openSlots);
     const auto mark = User::NewMarkContainer().GetData(EnumNewMark::BattleSquadUnlock, 0, 0);
@@ -372,7 +373,7 @@ void GUI_SquadDepartureWindow::OpenLockNotice(const DeckPlace& place) {
 }
 
 void GUI_SquadDepartureWindow::ChooseSquads() {
-    m_awaitsHeroes = false;  // they would take the places of those whom he chooses
+    m_awaitsHeroes = false;  // or returning heroes would take the places that the player fills
     Open<GUI_OfficerSelectionPopup>({.rules = m_rules,
                                      .deck = m_deck.Squads(),
                                      .count = m_deck.FreeCount(),
@@ -412,7 +413,8 @@ Routine GUI_SquadDepartureWindow::Remove(ObjID squad) {
     Refresh();
 }
 
-// A hero who leads nobody any more stays at home. A squad that is saved is empty for a moment, which is told apart.
+// Heroes whose squads have lost all units leave the deck. A squad is also empty for a moment while it is being saved,
+// but then the event is marked as `unregistered`.
 void GUI_SquadDepartureWindow::OnSquadUpdate(const SQUAD_UPDATE& changed) {
     if (changed.unregistered) return;
     for (const ObjID& id : changed.squadIDs) {
@@ -466,7 +468,7 @@ Routine GUI_SquadDepartureWindow::GoBack(bool isByEscape) {
         co_await answer.Come();
         if (!*answer) co_return;
         editor.Edit({});
-        if (isByEscape) {  // it closes only the panel
+        if (isByEscape) {  // Escape closes only the panel
             Refresh();
             co_return;
         }
@@ -491,7 +493,7 @@ std::vector<ObjID> GUI_SquadDepartureWindow::LacksOf(const DepartureCost& cost) 
 
 void GUI_SquadDepartureWindow::OnClickDepart() {
     if (!m_mode) return;
-    m_departing.stop();  // he closed a question without an answer
+    m_departing.stop();  // it may wait for a question that was closed without an answer
     m_departing = run(Depart());
 }
 bool GUI_SquadDepartureWindow::IsRefused() {
@@ -531,7 +533,7 @@ Routine GUI_SquadDepartureWindow::Depart() {
         m_choices.rallyWaitTime = static_cast<std::int32_t>(chosen->first);
         m_choices.rallyStartsItself = chosen->second;
     }
-    if (IsRefused()) co_return;  // while he was thinking, the target may have gone
+    if (IsRefused()) co_return;  // the target may have gone while the player was deciding
     m_choices.relayKind = relay.Kind();
     Remember();
     m_mode->Send(*this, m_deck, m_choices);
@@ -544,7 +546,7 @@ void GUI_SquadDepartureWindow::Remember() const {
     DepartureLocalRegist::Set(choice);
 }
 
-// The outpost stands: now those who live in it set out.
+// The outpost exists: now the squads that will live in it set out.
 void GUI_SquadDepartureWindow::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) {
     const auto* const outpost = std::get_if<OutpostDeparture>(&m_param.departure);
     if (!outpost) return;
@@ -559,7 +561,7 @@ void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_AC
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure);
     if (march && march->rally == EnumFieldTaskRally::RallyLeader) run(FollowRally(march->startID));
 }
-// Whoever leads one sees next who joins it. The server may tell of it after its answer.
+// Shows the leader of a rally who joins it. The march may be known only some time after the server's answer.
 Routine GUI_SquadDepartureWindow::FollowRally(ObjID start) {
     const auto find = [=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start); };
     co_await until([=] { return find() != nullptr; });

@@ -1,5 +1,5 @@
-// Where the player chooses the squads that leave, and sends them. Others open it through OpenDeparture.h. What differs
-// between a march, a rally, an outpost and the battles at home stands in DepartureModes.cpp.
+// The window in which the player chooses squads and sends them off. Open it through OpenDeparture.h. What differs
+// between a march, a rally, an outpost and the battles at home is in DepartureModes.cpp.
 #pragma once
 #include "model/troops/Departures.h"
 #include "model/troops/SquadDeck.h"
@@ -28,20 +28,20 @@ struct GS_FIELD_TASK_CREATE_ACK;
 
 class GUI_SquadDepartureWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    struct State {  // as the player left it
+    struct State {  // the player's choices, for the way back
         std::vector<ObjID> squads;
         DepartureChoices choices;
         ObjID editedHero;
     };
     struct PARAM {
         SquadDeparture departure;
-        std::vector<ObjID> squads = {};   // chosen at first
-        std::optional<State> state = {};  // on the way back to it, instead
+        std::vector<ObjID> squads = {};   // in the deck at first
+        std::optional<State> state = {};  // used instead of `squads` on the way back
     };
 
-    struct DeckPlace {  // in the deck
+    struct DeckPlace {
         ObjID squad;
-        Ptr<const HeroObj> hero;  // null: it is free
+        Ptr<const HeroObj> hero;  // null: the place is free
         SquadUnits units;
         bool isLocked = false, canEdit = false, isEdited = false;
         std::string lockText;
@@ -112,7 +112,7 @@ public:
     BoundGroups<Star> m_ClearRank{"go_Rank/m_ClearRank", 3};
     Bound<SceneObject> goBG_World{"goBG_World"}, goBG_Full{"goBG_Full"};
 
-    // How they leave
+    // How the squads leave
     DepartureButton button{"exec"};
     RelayChoice relay{"go_MultipleReward"};
     Bound<SceneObject> go_TroopSkinSelect{"go_TroopSkinSelect"};
@@ -127,8 +127,8 @@ public:
     bool ConfirmToPressESCFromTitleMenu() override;
     void OnGoBackFromTitleMenu() override;
 
-    using GUIDisplay::AskOnce;  // for the modes
-    void Leave();               // the squads are on their way: nothing leads back here
+    using GUIDisplay::AskOnce;  // for the departure modes
+    void Leave();               // closes after the departure, without a way back
 
 protected:
     void OnBuilt() override;
@@ -156,7 +156,7 @@ private:
     void ChooseSquads();
     void OnChosen(const std::vector<ObjID>& squads);
     Routine Remove(ObjID squad);
-    Routine EditSquad(ObjID hero);  // an empty one ends it
+    Routine EditSquad(ObjID hero);  // an empty id ends editing
     void OnClickEditClose();
     void OnSquadEdited() { ShowDeck(); }
     void OnSquadUpdate(const SQUAD_UPDATE& changed);
@@ -170,7 +170,8 @@ private:
     void FillDeck(bool isAsked);
     void EmptyDeck();
     void GiveUp(const std::string& reason);
-    void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true, int preset = -1);  // by the player
+    // isAsked: by the player. preset: the number of the line-up that the squads come from.
+    void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true, int preset = -1);
     void TakeSquads(const std::vector<ObjID>& squads);
     bool AskForUnits(const std::vector<SquadElementInfo>& squads);
     void OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned);
@@ -190,7 +191,7 @@ private:
     void OnClickUnitInfo();
     void OnClickDepart();
     Routine Depart();
-    bool IsRefused();  // and the player knows why
+    bool IsRefused();  // true: the player has been told why
     std::vector<ObjID> LacksOf(const DepartureCost& cost) const;
     void Remember() const;
     void OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer);
@@ -198,16 +199,16 @@ private:
     Routine FollowRally(ObjID start);
 
     PARAM m_param;
-    std::unique_ptr<DepartureMode> m_mode;  // null when this window has none
+    std::unique_ptr<DepartureMode> m_mode;  // null: this window doesn't support the departure
     DeckRules m_rules;
     SquadDeck m_deck;
     DepartureChoices m_choices;
     DepartureTarget::Backdrop m_backdrop{};
     std::optional<TargetView> m_view;
-    std::optional<Proposal> m_proposal;  // that the button offers
-    bool m_awaitsHeroes = false;         // nobody was there to begin with
-    int m_preset = -1;                   // whose squads these are; -1: the player has changed them
-    int m_nextPreset = -1;               // likewise of those that the server is giving units
+    std::optional<Proposal> m_proposal;  // what btn_AutoAssign offers
+    bool m_awaitsHeroes = false;         // no hero was there when the window opened
+    int m_preset = -1;                   // the saved line-up in the deck; -1: none, or the player has changed it
+    int m_nextPreset = -1;               // the same for squads that the server is giving units
     RoutineHandle m_departing, m_changing;
     bool m_isEscape = false;
 };

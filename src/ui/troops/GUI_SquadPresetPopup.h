@@ -1,4 +1,4 @@
-// Under which number the player keeps his line-up of squads.
+// Asks under which number to save the player's line-up of squads.
 //     Open<GUI_SquadPresetPopup>({{this, &GUI_X::SavePreset}});  // void SavePreset(int preset)
 #pragma once
 #include "engine/Bound.h"

@@ -1,4 +1,4 @@
-// The sockets of a category of units: the buffs that are set in them, and new ones for a price.
+// Shows the sockets of a category of units with their buffs, and exchanges the buffs for new ones at a price.
 //     Open<GUI_UnitBuffPopup>({.unit = unit});
 #pragma once
 #include "engine/Animator.h"
@@ -14,7 +14,7 @@ struct GS_UNIT_SOCKET_CHANGE_ACK;
 class GUI_UnitBuffPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        ObjID unit;  // any of the category; the way back leads to it
+        ObjID unit;  // any unit of the category; the way back leads to it
     };
     BoundGroups<SocketSlot> lst_Socket{"lst_Socket", SocketSlot::kMost};
     NeedSheet costs{"sheet_Consumption"};

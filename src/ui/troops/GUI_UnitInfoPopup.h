@@ -1,4 +1,4 @@
-// What soldiers, vehicles and aircraft are good at: a touch on one of the three tells.
+// Tells what soldiers, vehicles or aircraft are good at when the player touches one of the three.
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/system/PopupDisplay.h"
@@ -16,7 +16,7 @@ protected:
 private:
     void ShowAll();
     void OnClickUnits(EnumCategory units);
-    Ref<SceneObject> m_effect;  // at who was touched last
+    Ref<SceneObject> m_effect;  // on the button that was touched last
 };
 
 }  // namespace game

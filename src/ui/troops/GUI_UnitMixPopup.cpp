@@ -51,7 +51,7 @@ bool GUI_UnitMixPopup::CanBeMade() const {
     return row && Util::VerifyRequirements(row->GetRequirements());
 }
 
-// Of a unit; what else the table names isn't asked for.
+// The gold that it takes to turn one unit into the next kind. Other prices in the table aren't charged.
 static std::int64_t GoldOf(const ObjID& unit) {
     const auto goldOf = [&](const auto& table) {
         const auto* const row = table.GetADVANCE(static_cast<std::int64_t>(unit.KIND()));

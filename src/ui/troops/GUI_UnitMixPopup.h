@@ -15,7 +15,7 @@ struct GS_BUILDING_ADVANCE_ACK;
 class GUI_UnitMixPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        eBuildingKind buildingKind{};  // that holds them: INN, VEHICLE_GARAGE or AIRCRAFT_GARAGE
+        eBuildingKind buildingKind{};  // houses the units: INN, VEHICLE_GARAGE or AIRCRAFT_GARAGE
         std::int64_t kind = 0;
     };
     BoundGroup<UnitSlot> m_beforeUnitSlot{"m_beforeUnitSlot"}, m_afterUnitSlot{"m_afterUnitSlot"};
@@ -32,8 +32,8 @@ public:
     Bound<Label> lblValue{"btnCreate/lblValue"};
     Bound<SceneObject> goFX_Root{"goFX_Root"};
 
-    ObjID After() const;                         // the next kind
-    bool IsClosing() const { return m_isMade; }  // once its effect is over
+    ObjID After() const;                         // the kind that the units become
+    bool IsClosing() const { return m_isMade; }  // it closes once its effect is over
 
 protected:
     void OnBuilt() override;
@@ -42,7 +42,7 @@ private:
     void Begin();
     ObjID Before() const;
     const IQDTProductObject* RowOf(const ObjID& unit) const;
-    bool CanBeMade() const;  // the next kind
+    bool CanBeMade() const;  // the player can make units of the next kind
     std::int64_t Cost() const;
     void ShowAll();
     void OnCount(std::int64_t chosen);
@@ -52,9 +52,9 @@ private:
     Routine PlayAndClose();
 
     PARAM m_param;
-    std::int64_t m_held = 0;   // of the first kind
-    std::int64_t m_asked = 0;  // so many are being turned
-    bool m_isMade = false;     // what has become of them stays until its effect is over
+    std::int64_t m_held = 0;   // how many units of the first kind the player has
+    std::int64_t m_asked = 0;  // how many units are being turned
+    bool m_isMade = false;     // the result is shown until the effect is over
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What GUI_UnitProductWindow tells of the chosen unit: its figures, its model, and the sockets of its category.
+// What GUI_UnitProductWindow shows of the chosen unit: its figures, its model, and the sockets of its category.
 #include <algorithm>
 
 #include "data/rows/IQDT.h"
@@ -34,7 +34,7 @@ static constexpr std::string_view kStatNames[] = {"BATTLE_STAT_INFORMATION_005",
                                                   "BATTLE_STAT_INFORMATION_006", "BATTLE_STAT_INFORMATION_034",
                                                   "BATTLE_STAT_INFORMATION_037", "BATTLE_STAT_INFORMATION_036"};
 
-// -1: it isn't shown.
+// Where the window shows the figure; -1: nowhere.
 static int PlaceOf(const UnitFigure& figure, EnumCategory units) {
     switch (figure.stat) {
         case EnumBuffCategory::MaxLife:
@@ -93,7 +93,7 @@ void GUI_UnitProductWindow::OnClickDetails() {
     tip->object().localPosition = Vec3(0, 0, tip->object().localPosition.z);
 }
 
-// Its figures stand around the model, each kind of unit in its own way.
+// The figures stand around the model, at places that depend on the kind of unit.
 void GUI_UnitProductWindow::ShowModel() {
     auto* const view = GUI_ModelViewManager::LoadFromQDT(*this, Order().Unit());
     if (view && Units() == EnumCategory::Soldier) view->PlayAnimationSequence();
@@ -110,7 +110,7 @@ void GUI_UnitProductWindow::ShowModel() {
 
 // Enhancing
 
-// Tells why not, when the server has switched it off or he hasn't come so far.
+// If the player may not enhance, tells why: the server has switched it off, or a requirement isn't met yet.
 static bool MayEnhance(EnumContentState off, EnumCategory units, bool isReady, std::int64_t helpKind) {
     if (Global::ContentStateManager().GetContentStateActive(off)) {
         ToastMessage::Show(Util::Text("E_UNIT_CONTENTS_OFF_MESSAGE"));
@@ -136,9 +136,9 @@ void GUI_UnitProductWindow::OnClickSocket() {
 
 // Sockets
 
-// One that has just opened, by the mark that tells of it.
+// The number of the socket that has just opened, from the mark that tells of it. 0: the mark is about something else.
 static int SlotOf(const ObjID& mark, EnumCategory units) {
-    constexpr std::uint64_t kUnitSocketSlot = 30;  // of marks
+    constexpr std::uint64_t kUnitSocketSlot = 30;  // the kind of such marks
     const auto* const row =
         mark.KIND() == kUnitSocketSlot
             ? COMMON_UNIT_SOCKET_INFO::Instance().GetSLOTTABLE(static_cast<std::int64_t>(mark.DatabaseID()))
@@ -146,7 +146,7 @@ static int SlotOf(const ObjID& mark, EnumCategory units) {
     return row && row->UnitType == units ? row->SlotNum : 0;
 }
 
-// A new one stays locked until it opens with its effect.
+// A new socket looks locked until it opens with its effect.
 void GUI_UnitProductWindow::ShowSockets() {
     const auto marks = User::NewMarkContainer().GetCollection(EnumNewMark::Operation);
     for (int number = 1; number <= static_cast<int>(lst_Socket.size()); ++number) {
@@ -161,7 +161,7 @@ void GUI_UnitProductWindow::ShowSockets() {
     }
 }
 
-// While he enhances, they wait until he is through.
+// Opens new sockets with their effect, but not while the player is enhancing a unit.
 void GUI_UnitProductWindow::UnlockSockets() {
     const auto isOpen = [&](const auto* display) { return display && display->IsOpened(); };
     if (isOpen(GuiScene()->GetDisplay<GUI_UnitReinforcePopup>())) return;

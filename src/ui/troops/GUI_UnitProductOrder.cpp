@@ -1,4 +1,4 @@
-// The order of GUI_UnitProductWindow: how many, what it takes, and the accelerators that go along with it.
+// The order in GUI_UnitProductWindow: how many units, what they take, and the accelerators that are used with it.
 #include <algorithm>
 
 #include "core/FieldMove.h"
@@ -32,7 +32,7 @@
 
 namespace game {
 
-// What it takes
+// What the order takes
 
 static Need NeedOfOrder(const ContentValue& cost) {
     const ObjID id(cost.ContentID, cost.Value);
@@ -124,13 +124,13 @@ void GUI_UnitProductWindow::ShowButtons() {
     Show(m_goAutoResourceUse_Tooltip, false);
     if (usesBoxes) m_hint = run(ShowBoxHint());
 }
-Routine GUI_UnitProductWindow::ShowBoxHint() {  // boxes are opened along with it
+Routine GUI_UnitProductWindow::ShowBoxHint() {  // tells that the order opens resource boxes
     if (User::CastleLevel() >= CLIENT_CONST_INFO::TOOLTIP_PASS_LEVEL) co_return;
     Show(m_goAutoResourceUse_Tooltip, true);
     co_await seconds(5);
     Show(m_goAutoResourceUse_Tooltip, false);
 }
-// Of what is being made when it is this unit, else of the order.
+// The price to finish the current production if it makes this unit, otherwise that of the order.
 std::int64_t GUI_UnitProductWindow::PriceAtOnce() const {
     const Task work = Work();
     if (!work || work->WorkingKind != m_kind) return Order().PriceNow().gold;
@@ -217,13 +217,13 @@ void GUI_UnitProductWindow::SetAutoAcceleration(bool on) {
 }
 Routine GUI_UnitProductWindow::PlayToggleEffect() {
     if (m_usesAccelerators) {
-        m_aniEffect->reset();  // begins anew, and not with the end that it played last
+        m_aniEffect->reset();  // starts again, not at the end of the clip that played last
     } else if (m_aniEffect->active()) {
         co_await Play(m_aniEffect, "fx_ui_use_automatic_acceleration_end");
     }
     Show(m_aniEffect, m_usesAccelerators);
 }
-// Only for full orders that it can finish.
+// Switches accelerators off unless the order is full and they can finish it.
 void GUI_UnitProductWindow::KeepAutoAcceleration() {
     if (!m_usesAccelerators) return;
     const UnitOrder order = Order();

@@ -45,7 +45,7 @@ void GUI_UnitProductWindow::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_UNIT}, &Me::OnUnitsChanged);
     RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::OnFactoryChanged);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowOrder);
-    RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowUnit);  // which has their buffs
+    RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowUnit);  // includes their buffs
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowSockets);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE}, &Me::UnlockSockets);
     ReceiveGameEvent(ID::DATA_BASE_INFO_USER_TIMEDTASK, &Me::OnWorkChanged);
@@ -105,7 +105,7 @@ bool GUI_UnitProductWindow::IsReady() const {
 
 // The list
 
-// "Lv.7", red until the factory has come so far.
+// "Lv.7", red until the factory has that level.
 static std::string LockText(std::span<const ObjID> requirements, int level) {
     std::string text;
     for (const ObjID& requirement : requirements) {
@@ -201,7 +201,7 @@ void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
     }
 }
 
-// What happens meanwhile
+// Changes while the window is open
 
 void GUI_UnitProductWindow::SelectMost() {
     m_most = Order().MostPossible();
@@ -211,7 +211,7 @@ void GUI_UnitProductWindow::OnUnitsChanged() {
     const int chosen = count.Count();
     const bool isHisChoice = chosen < std::exchange(m_most, Order().MostPossible());
     OnFactoryChanged();
-    count.Select(isHisChoice ? std::min(chosen, m_most) : m_most);  // he may have less left than that costs
+    count.Select(isHisChoice ? std::min(chosen, m_most) : m_most);  // the player may be able to pay for fewer now
 }
 void GUI_UnitProductWindow::OnFactoryChanged() {
     ShowList();

@@ -1,4 +1,4 @@
-// Where a factory makes units: one is chosen from its list, shown with its figures and sockets, and ordered.
+// Orders units from a factory. The player chooses a kind from a list and sees its figures and sockets.
 //     Open<GUI_UnitProductWindow>({.buildingKind = eBuildingKind::BARRACK});
 #pragma once
 #include "engine/Animator.h"
@@ -22,23 +22,23 @@ class GUI_UnitProductWindow final : public WindowDisplay, public IUseWindowTitle
 public:
     struct PARAM {
         eBuildingKind buildingKind{};
-        std::int64_t selectItemKind = 0;     // the unit that is shown at first
-        bool openAccelerationPopup = false;  // for what is being made
+        std::int64_t selectItemKind = 0;     // the unit that is selected at first
+        bool openAccelerationPopup = false;  // for the unit that is being made
     };
-    // The unit that the window of each factory begins with when it opens next; 0: as he left it.
+    // The kind of unit that each factory's window selects when it opens next; 0: the player's last choice.
     static inline std::int64_t reserveSelectKINDSoldier = 0;
     static inline std::int64_t reserveSelectKINDVehicle = 0;
     static inline std::int64_t reserveSelectKINDAircraft = 0;
-    static void ForgetReserved() { reserveSelectKINDAircraft = 0; }  // the others wait for as long as it takes
+    static void ForgetReserved() { reserveSelectKINDAircraft = 0; }  // the others stay until they are used
 
-    // To the window that makes this unit, for one that is left to find what it lacks.
+    // The way back to the window that makes this unit, for a window that the player leaves to get what is missing.
     static MessageBox::WayBack WayTo(EnumCategory units, const ObjID& unit);
 
     struct UnitRow : TutorialSheetItem {
         ObjID unit;
         std::int64_t owned = 0;
-        std::optional<std::string> lock;  // what a later level of the factory opens it with
-        std::int64_t secondsLeft = 0;     // until those in training are ready
+        std::optional<std::string> lock;  // the factory's level that unlocks the unit; none: not locked
+        std::int64_t secondsLeft = 0;     // until the units in training are ready
         float partLeft = 0;
         bool operator==(const UnitRow& other) const {
             return unit == other.unit && owned == other.owned && lock == other.lock && secondsLeft == other.secondsLeft;
@@ -84,7 +84,7 @@ public:
     BoundGroup<EventDiscount> immediateDiscount{"immediateDiscount"}, productDiscount{"productDiscount"};
     Bound<SceneObject> m_goAutoResourceUse_Tooltip{"m_goAutoResourceUse_Tooltip"};
 
-    // Accelerators that go along with it
+    // Accelerators that are used with the order
     Bound<UIButtonEx> m_btnAutoAcceleration{"m_btnAutoAcceleration"};
     Bound<SceneObject> m_goAutoAccelerationCheck{"m_btnAutoAcceleration/m_goAutoAccelerationCheck"};
     Bound<SceneObject> m_goAutoAcceleration{"m_goAutoAcceleration"};
@@ -100,7 +100,7 @@ public:
     BoundGroups<SocketSlot> lst_Socket{"lst_Socket", SocketSlot::kMost};
 
     std::string MainTitle() const override;
-    bool IsWorking() const { return m_wasWorking; }  // also when it has closed: as it was then
+    bool IsWorking() const { return m_wasWorking; }  // after closing: as it was then
 
 protected:
     void OnBuilt() override;
@@ -112,13 +112,13 @@ private:
     using Task = Ptr<const UserTimedTaskObj>;
     EnumCategory Units() const { return UnitOrder::UnitsOf(m_factory); }
     UnitOrder Order() const { return {m_factory, m_kind, count.Count()}; }
-    Task Work() const;     // that goes on there; null without any
-    bool IsReady() const;  // finished units wait there
+    Task Work() const;     // the current production; null: none
+    bool IsReady() const;  // finished units wait in the factory
     PARAM WayBack() const { return {m_factory, m_kind}; }
 
     void ShowList();
     std::int64_t KindToShow(const PARAM* asked) const;
-    void RememberKind(std::int64_t kind) const;  // for the next time
+    void RememberKind(std::int64_t kind) const;  // for the next time that the window opens
     void SelectKind(std::int64_t kind);
     void OnFocusUnit(UnitRow& row) { m_sheetUnitList->SelectItemAt(m_sheetUnitList->GetIndexOf(row)); }
     void OnSelectUnit(UnitRow& row);
@@ -162,12 +162,12 @@ private:
     void OnClickSocket();
     void OnClickDetails();
 
-    eBuildingKind m_factory{};  // from opening to closing
+    eBuildingKind m_factory{};  // stays the same while the window is open
     std::int64_t m_kind = 0;    // of the unit that is shown
-    int m_most = 0;             // that he could order when the number was last set for him
-    bool m_wasWorking = false;  // the factory, when it was last looked at
+    int m_most = 0;             // how many units could be ordered when the number was last set automatically
+    bool m_wasWorking = false;  // whether the factory was working when last checked
     bool m_usesAccelerators = false;
-    std::optional<bool> m_hasHinted;  // that boxes go along; none: not yet of this order
+    std::optional<bool> m_hasHinted;  // whether the player was told that boxes are opened; none: the order is new
     RoutineHandle m_hint, m_tip, m_toggleEffect, m_modelEffect, m_unlocking;
 };
 

@@ -1,4 +1,4 @@
-// Enhances one figure of a unit by a grade, if it succeeds.
+// Tries to enhance one stat of a unit by a grade.
 //     Open<GUI_UnitReinforcePopup>({.unit = unit, .stat = EnumBuffCategory::Defense});
 #pragma once
 #include "ui/sheets/NeedSheet.h"
@@ -43,7 +43,7 @@ private:
 
     PARAM m_param;
     std::uint32_t m_grade = 0;  // before the attempt
-    bool m_handsOver = false;   // to the popup with the result
+    bool m_handsOver = false;   // the popup with the result follows
 };
 
 }  // namespace game

@@ -33,7 +33,7 @@ void GUI_UnitReinforceResultPopup::ShowAll() {
     const bool hasRisen = m_param.state == State::Succeed;
     Show(go_groupEnhanceUnit, !isMax);
     Show(go_groupMaxEnhanceUnit, isMax);
-    Show(anim_buffInfo, isMax);  // else once the attempt has played
+    Show(anim_buffInfo, isMax);  // otherwise shown once the attempt has played
     Show(btn_Help, isMax);
     lbl_targetUnitTitle->text = step.title;
     lbl_currentEnhanceLevel->text = Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_GRADE", step.grade);

@@ -1,4 +1,4 @@
-// How an attempt to enhance a unit went, or that there is nothing left to enhance.
+// Shows how an attempt to enhance a unit went, or that there is nothing left to enhance.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/buttons/UIButtonEx.h"
@@ -52,9 +52,9 @@ private:
 
     PARAM m_param;
     RoutineHandle m_result;
-    bool m_hasPlayed = false;   // the attempt; a touch skips it
-    bool m_canConfirm = false;  // what has changed is shown
-    bool m_goesOn = false;      // he tries once more
+    bool m_hasPlayed = false;   // the attempt's animation is over, or skipped by a touch
+    bool m_canConfirm = false;  // the changes are shown
+    bool m_goesOn = false;      // the player tries once more
 };
 
 }  // namespace game

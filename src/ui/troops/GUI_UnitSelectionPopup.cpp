@@ -17,7 +17,7 @@ void GUI_UnitSelectionPopup::OnBuilt() {
     BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Me::OnClickUnit);
 }
 
-// Of several attacks the mean.
+// A figure of a unit; the mean if it has several attacks.
 static std::string MeanOf(const std::vector<UnitFigure>& figures, EnumBuffCategory stat) {
     double sum = 0;
     int count = 0;

@@ -1,4 +1,4 @@
-// Picks kinds of units for the free places of a squad.
+// Lets the player pick kinds of units for the free places of a squad.
 //     Open<GUI_UnitSelectionPopup>({.units = EnumCategory::Soldier, .count = 2, .candidates = …, .chosen = …});
 #pragma once
 #include "ui/sheets/UISheet.h"
@@ -11,12 +11,12 @@ class GUI_UnitSelectionPopup final : public PopupDisplay {
 public:
     struct Candidate {
         std::uint64_t unit = 0;
-        std::int64_t left = 0;  // so many can still be had
-        bool isTaken = false;   // it is there already
+        std::int64_t left = 0;  // how many are still available
+        bool isTaken = false;   // the squad has this kind already
     };
     struct PARAM {
-        EnumCategory units{};  // others aren't offered
-        int count = 0;         // so many kinds may be chosen
+        EnumCategory units{};  // units of other categories aren't offered
+        int count = 0;         // how many kinds may be chosen
         std::vector<Candidate> candidates;
         std::function<void(const std::vector<std::uint64_t>& units)> chosen;  // the highest id first
     };

@@ -20,7 +20,7 @@
 namespace game {
 using Squads = std::vector<ObjID>;
 
-// Fills in what follows from the target, and gives the squads to begin with; none when there is no such thing.
+// Each Prepare fills in what follows from the target, and returns the squads to begin with. None: the rally is over.
 static std::optional<Squads> SquadsAgainst(const ObjID& target) {
     return target.Category() == EnumCategory::Monster ? GetAutoRegistSquads(target.Category(), target.KIND())
                                                       : Squads();
@@ -36,7 +36,7 @@ static std::optional<Squads> Prepare(FieldDeparture& field) {
         field.targetGuild = isle->GuildID;
     }
     if (field.kind != EnumFieldTaskKind::SquadReturn) return SquadsAgainst(field.targetID);
-    Squads squads;  // all who are there, as they are: the window would give others new troops, from home
+    Squads squads;  // all squads that are there: the window would fill up a smaller deck with new units from home
     for (const auto& squad : User::SquadContainer().GetSquadsAt(field.startID)) squads.push_back(squad->MyObjID);
     return squads;
 }
@@ -86,7 +86,7 @@ std::optional<GUI_SquadDepartureWindow::PARAM> PrepareDeparture(SquadDeparture d
     return GUI_SquadDepartureWindow::PARAM{std::move(departure), std::move(*squads)};
 }
 
-// Those that the player hasn't beaten yet.
+// Logs a departure against a monster that the player has never beaten.
 static void LogFirstKill(const ObjID& target) {
     if (!User::FirstContentsContainer().DidFirstKill(target)) {
         Util::SendFunnelLog(ObjID(EnumCategory::Monster, target.KIND(), 3));

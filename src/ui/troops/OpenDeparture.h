@@ -1,8 +1,8 @@
-// Lets the player choose the squads that leave, and for the field map from where.
+// Lets the player choose the squads that leave and, on the field map, where they start.
 //     OpenDeparture(FieldDeparture{.targetID = monster, .kind = EnumFieldTaskKind::Move});
 //     OpenDeparture(RallyDeparture{.rallyID = march->MyObjID});
 //     OpenDeparture(FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn});  // home
-// What follows from the target is filled in. Nothing opens for a rally that is over.
+// Fields that follow from the target are filled in. Nothing opens for a rally that is over.
 #pragma once
 #include <optional>
 
@@ -11,10 +11,10 @@
 namespace game {
 
 void OpenDeparture(SquadDeparture departure);
-// The same from any stage of the game, and from the guild's list of battles: he comes to this object first.
+// The same from any stage of the game, or from the guild's list of battles: the field map shows this object first.
 void OpenDepartureAt(const ObjID& object, FieldCell cell, SquadDeparture departure);
 
-// The same without opening, for the way back to the window.
+// The same without opening the window, to return to it later.
 std::optional<GUI_SquadDepartureWindow::PARAM> PrepareDeparture(SquadDeparture departure);
 
 }  // namespace game

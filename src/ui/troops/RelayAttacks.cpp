@@ -30,7 +30,7 @@ const RelayAttacks::Option* RelayAttacks::Find(std::int32_t kind) const {
     return found == options.end() ? nullptr : &*found;
 }
 
-// Which targets can be fought again, and whether the player may do so. False: there is no choice.
+// Finds out whether the player may fight this target several times. False: nobody can, so there is no choice.
 static bool Judge(const ObjID& target, RelayAttacks& attacks) {
     const EnumMonsterType type = target.Category() == EnumCategory::Monster
                                      ? COMMON_MONSTER_INFO::Instance().GetMonsterType(std::int64_t(target.KIND()))
@@ -167,7 +167,7 @@ void RelayChoice::OnClickOption(const RelayAttacks::Option& option) {
     m_onChosen();
 }
 
-// Once, as the window opens.
+// Shown once, as the window opens.
 Routine RelayChoice::ShowHints() {
     if (m_attacks.newbieTipSeconds > 0 && !m_attacks.options.empty()) {
         const Vec3 at = m_part->lbl_MultipleBattleLocked->object().position();

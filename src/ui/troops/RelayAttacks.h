@@ -1,8 +1,8 @@
-// A troop may fight the same target several times before it comes home. Which choices the player has, and the list from
-// which he takes one:
+// A troop may fight the same target several times before it comes home. RelayAttacks has the player's options, and
+// RelayChoice is the list to choose from:
 //     RelayChoice relay{"go_MultipleReward"};
 //     relay.Bind(this, &GUI_X::Refresh);             // in OnBuilt
-//     relay.Offer(RelayAttacksOf(march), kind);      // nothing for what can't be repeated
+//     relay.Offer(RelayAttacksOf(march), kind);      // hidden if the fight can't be repeated
 //     SendHandle::…({.relayActionKIND = relay.Kind()});
 #pragma once
 #include <optional>
@@ -19,18 +19,18 @@ struct FieldDeparture;
 
 struct RelayAttacks {
     struct Option {
-        std::int32_t kind = 0;  // 0: once
+        std::int32_t kind = 0;  // 0: fight once
         int count = 1;
-        std::string name = {}, lock = {};  // lock: why he can't yet
+        std::string name = {}, lock = {};  // lock: why the option is locked
         bool isLocked = false;
         bool isChosen = false;
     };
     std::vector<Option> options;  // empty: there is no choice
-    std::string refusal;          // why he can't have any of them against this target; empty: he can
+    std::string refusal;          // why the player can't fight this target several times; empty: it is possible
     bool isUsable = true;
-    std::string_view onText, offText;  // of a toast, with the count
-    int newbieTipSeconds = 0;          // 0: he needs no hint how to get there
-    ObjID moreBy;                      // what would add to the counts; empty: nothing
+    std::string_view onText, offText;  // toast texts, with a place for the count
+    int newbieTipSeconds = 0;          // how long new players see a hint; 0: no hint
+    ObjID moreBy;                      // the requirement that would raise the counts; empty: none
 
     const Option* Find(std::int32_t kind) const;
 };
@@ -64,7 +64,7 @@ public:
         m_onChosen = {window, onChosen};
         m_onWantsMore = {window, onWantsMore};
     }
-    void Offer(RelayAttacks attacks, std::int32_t kind);  // one that he can't have becomes the least that he can
+    void Offer(RelayAttacks attacks, std::int32_t kind);  // an unavailable kind becomes the smallest available one
     std::int32_t Kind() const { return m_kind; }
     bool CanChoose() const { return m_attacks.isUsable && !m_attacks.options.empty(); }
     Part* operator->() const { return &*m_part; }

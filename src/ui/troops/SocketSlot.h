@@ -1,4 +1,4 @@
-// One of the sockets of a category of units: the buff that is set in it, or what opens it.
+// Shows one socket of a category of units: the buff in it, or what it takes to open it.
 //     BoundGroups<SocketSlot> lst_Socket{"lst_Socket", SocketSlot::kMost};
 //     ShowSockets(lst_Socket, EnumCategory::Soldier);
 #pragma once
@@ -10,13 +10,13 @@ namespace game {
 
 class SocketSlot {
 public:
-    static constexpr int kMost = 6;  // of a category; the table says how many there are
+    static constexpr int kMost = 6;  // the most that a category can have; the table has the real number
 
     void Show(EnumCategory units, int slotNumber);
-    void ShowCount(EnumCategory units, int slotNumber);  // how far he is with what opens it
+    void ShowCount(EnumCategory units, int slotNumber);  // the player's progress towards opening it
     bool IsOpen() const { return m_isOpen; }
     static constexpr double kUnlockSeconds = 2;
-    void PlayUnlockEffect();  // it is shown open only after it
+    void PlayUnlockEffect();  // the socket looks locked until the next Show
     bool IsUnlocking() const { return m_isUnlocking; }
 
     Bound<SceneObject> go_Lock{"go_Lock"}, go_Buff{"go_Buff"}, go_EffectRoot{"go_EffectRoot"};
@@ -25,7 +25,7 @@ public:
     Bound<Sprite> spr_Icon{"go_Buff/spr_Icon"}, spr_BG{"spr_BG"};
     Bound<Label> lbl_BuffName{"go_Buff/lbl_BuffName"}, lbl_BuffValue{"go_Buff/lbl_BuffValue"};
     Bound<Sprite> spr_Effct{"spr_Effct"}, spr_Light{"spr_Light"};
-    Bound<SceneObject> go_Effect{"go_Effect"};  // while it changes
+    Bound<SceneObject> go_Effect{"go_Effect"};  // shown while the buff changes
     Bound<UIButtonEx> btn_Socket{"btn_Socket"};
 
 private:

@@ -16,10 +16,10 @@
 
 namespace game {
 
-// One request at a time: each takes out what the client knows of, and before the answer the same troops would come
-// twice.
+// Only one request at a time. Each first removes the units that the client knows of, so that a second one before the
+// answer would add the same units twice.
 using SetAnswer = proto::GS_SQUAD_REGISTER_ACK;
-using DeckAnswer = proto::GS_SQUAD_AUTO_ACK;  // to the window that fills the whole deck
+using DeckAnswer = proto::GS_SQUAD_AUTO_ACK;  // answers the departure window, which fills the whole deck
 
 void SquadEditor::Block::OnInitialized() {
     NotifyOnClick(btnUnitRemove, kRemoveOrChoose);
@@ -65,12 +65,12 @@ void SquadEditor::Refresh() {
     std::vector<ObjID> saved = squad ? squad->GetUnitList() : std::vector<ObjID>();
     std::vector<ObjID> edited = m_squad->Units();
     for (auto* const units : {&saved, &edited}) std::ranges::sort(*units, {}, &ObjID::ContentID);
-    // Whoever has chosen a kind for which there is no room yet goes on with it, though the troops are still the same.
+    // A kind that was just chosen may have no room yet. Then the units are still the same, but editing goes on.
     const bool makesRoom = m_sent != m_squad->Units() && std::ranges::any_of(m_squad->All(), [](const auto& entry) {
                                return entry.second.IsExistInSquad && entry.second.SquadCount == 0;
                            });
     if (saved == edited && !makesRoom) {
-        m_squad.emplace(m_hero);  // what he wanted has been saved
+        m_squad.emplace(m_hero);  // the player's changes have been saved
         m_sent.reset();
     } else {
         m_squad->Refresh();
@@ -121,7 +121,7 @@ void SquadEditor::OnNotice(const SheetNotice& notice) {
     } else if (notice.param == Block::kRemoveOrChoose) {
         Change([=](SquadEditData& squad) { squad.Remove(unit); });
     } else if (notice.param != row->count && m_squad->IsValidForChangeValue(unit, notice.param)) {
-        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_SLIDER);  // whatever he has changed it with
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_SLIDER);  // also for buttons and typed numbers
         Change([=, count = notice.param](SquadEditData& squad) { squad.SetCount(unit, count); });
     }
 }
@@ -149,7 +149,7 @@ void SquadEditor::ChooseUnits() {
                                   .chosen = add});
 }
 
-// What he chose himself makes way for what the server answers.
+// The player's own changes give way to the units that the server assigns.
 void SquadEditor::FillAutomatically() {
     if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquadAutoAssign, m_hero)) return;
     m_squad.emplace(m_hero);
@@ -169,7 +169,7 @@ bool SquadEditor::IsAsking() const {
 bool SquadEditor::HasChanges() const {
     return m_squad && m_squad->FailedReasons() == 0 && !(m_sent == m_squad->Units() && IsAsking());
 }
-Routine SquadEditor::ShowOnceAnswered() {  // or refused, or given up
+Routine SquadEditor::ShowOnceAnswered() {  // also after an error or a timeout
     while (IsAsking()) co_await nextFrame();
     Show();
 }
@@ -180,12 +180,12 @@ void SquadEditor::AskToSave(const Coming<bool>& answer) {
                      MessageBox::OkCancel,
                      {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
                           if (feedback.Yes()) return void(m_window->run(SaveAndAnswer(answer)));
-                          answer(!feedback.touchSpace);  // who touches beside the question goes on with his squad
+                          answer(!feedback.touchSpace);  // a touch beside the question: editing goes on
                       }});
 }
 Routine SquadEditor::SaveAndAnswer(Coming<bool> answer) {
     const ObjID hero = m_hero;
-    while (IsAsking()) co_await nextFrame();  // he may have changed it again since he saved it
+    while (IsAsking()) co_await nextFrame();  // waits until an earlier save is answered
     if (hero != m_hero) co_return;
     Save();
     answer(true);

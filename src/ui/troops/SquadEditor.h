@@ -1,15 +1,15 @@
-// The panel in which the player changes what one hero leads. It edits by itself; its window only redraws what it shows
-// of that squad elsewhere.
+// The panel in which the player changes the units that a hero leads. It does the editing itself; its window only
+// redraws what it shows of that squad elsewhere.
 //     SquadEditor editor{"m_SquadEditBinder"};
 //     editor.Bind(this, &GUI_X::OnSquadEdited);  // in OnBuilt
 //     editor.Edit(hero);                         // an empty id ends it, and hides the panel
-//     editor.Refresh();                          // whenever the server has told of squads or units
+//     editor.Refresh();                          // whenever squads or units have changed
 //     if (const auto* squad = editor.Edited()) units.Show(UnitsOf(*squad));
 //
-//     Coming<bool> answer;                       // before he leaves it
+//     Coming<bool> answer;                       // before the player leaves the squad
 //     editor.AskToSave(answer);                  // without changes it answers at once
 //     co_await answer.Come();
-//     if (!*answer) co_return;                   // he stays
+//     if (!*answer) co_return;                   // the player goes on editing
 #pragma once
 #include "core/jobs/Coming.h"
 #include "model/troops/SquadEditData.h"
@@ -21,9 +21,9 @@ namespace game {
 
 class SquadEditor : WindowPart {
 public:
-    struct Row : TutorialSheetItem {  // of the unit; without one it is a free place
+    struct Row : TutorialSheetItem {  // its key is the unit; empty: a free place
         int place = 0;
-        std::int64_t count = 0, most = 0, alone = 0;  // as many as he could lead of these alone
+        std::int64_t count = 0, most = 0, alone = 0;  // alone: how many the hero could lead without other kinds
         std::uint64_t Unit() const { return _TutorialKey.ContentID(); }
         bool operator==(const Row& other) const {
             return Unit() == other.Unit() && place == other.place && count == other.count && most == other.most &&
@@ -59,7 +59,7 @@ public:
         Bound<Sprite> m_sprSquadIcon{"m_sprSquadIcon"};
         Bound<UISheet> m_sheetSquadEdit{"m_sheetSquadEdit"};
         Bound<UIButtonEx> m_btnAutoFill{"m_btnAutoFill"}, m_btnExecAdjust{"m_btnExecAdjust"};
-        // The way to where such units are made, for a window that wants to offer it
+        // A button to where such units are made, for windows that want to offer it
         Bound<UIButtonEx> m_btnUnitProduction{"m_btnUnitProduction"};
         Bound<SceneObject> m_fx_UnitProduction{"m_btnUnitProduction/m_fx_UnitProduction"};
     };
@@ -72,9 +72,9 @@ public:
     }
     void Edit(const ObjID& hero);
     void Refresh();
-    const SquadEditData* Edited() const { return m_squad ? &*m_squad : nullptr; }  // null while nobody is edited
+    const SquadEditData* Edited() const { return m_squad ? &*m_squad : nullptr; }  // null: no hero is being edited
     const ObjID& Hero() const { return m_hero; }
-    bool HasChanges() const;  // that can be saved, and aren't just being saved
+    bool HasChanges() const;  // that can be saved, and aren't being saved now
     void AskToSave(const Coming<bool>& answer);
 
     BoundGroup<Panel> panel;
@@ -95,7 +95,7 @@ private:
     Callable<void()> m_onEdited;
     ObjID m_hero;
     std::optional<SquadEditData> m_squad;
-    std::optional<std::vector<ObjID>> m_sent;  // what is being saved of it
+    std::optional<std::vector<ObjID>> m_sent;  // the units that are being saved
     engine::RoutineHandle m_waiting;
 };
 

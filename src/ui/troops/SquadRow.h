@@ -1,6 +1,6 @@
-// A hero with his squad in a list from which the player picks some, and what of a squad all such lists show.
+// A hero with his squad in a list to choose from, and the view of a squad's units that all such lists share.
 //     sheet->SetItems<SquadBlock>(SquadRows(rules, heroes, SquadSort::Level));
-//     SquadUnitsView units;                        // in a block of one's own
+//     SquadUnitsView units;                        // in any other block
 //     units.Show(UnitsOf(*hero, rules.Points()));
 #pragma once
 #include <optional>
@@ -16,17 +16,17 @@ class SquadUnitsView {
 public:
     void Show(const std::optional<SquadUnits>& squad) const;  // none: there is no squad
 
-    BoundGroups<UnitSlot> listUnitSlot{"listUnitSlot", 5};  // the best come first; the others aren't shown
+    BoundGroups<UnitSlot> listUnitSlot{"listUnitSlot", 5};  // the best units; the others aren't shown
     Bound<Label> m_lblCC{"m_lblCC"};
     Bound<ProgressBar> m_barCC{"m_barCC"};
     Bound<SceneObject> goEmpty{"goEmpty"};
 };
 
-// The orders that the button of such a list goes through.
+// The sort orders that the button of such a list switches between.
 enum class SquadSort { Level, Soldier, Vehicle, Aircraft };
 SquadSort Next(SquadSort sort);
 std::string SquadSortName(SquadSort sort);
-EnumCategory Preferred(SquadSort sort);  // whose heroes come first; none for Level
+EnumCategory Preferred(SquadSort sort);  // the units whose heroes come first; none for Level
 
 struct SquadRow : TutorialSheetItem {
     SquadRow(const DeckRules& rules, const Ptr<const HeroObj>& hero);
@@ -34,8 +34,8 @@ struct SquadRow : TutorialSheetItem {
     Ptr<const HeroObj> hero;
     SquadUnits units;
     HeroUseStateData use;
-    bool busy = false, barred = false;      // barred: the laboratory's stage doesn't admit him
-    bool selected = false, dimmed = false;  // as the window says
+    bool busy = false, barred = false;      // barred: the laboratory's stage excludes the hero
+    bool selected = false, dimmed = false;  // set by the window
 };
 std::vector<SquadRow> SquadRows(const DeckRules& rules, const std::vector<Ptr<const HeroObj>>& heroes, SquadSort sort);
 

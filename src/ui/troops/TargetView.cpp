@@ -39,7 +39,7 @@ TargetView::TargetView(const GUIDisplay& window, const ObjID& target, const ObjI
         if (!object) return;
         place = object->MovingPlace();
     } else {
-        if (!dynamic_cast<const CamComponent_Seamless*>(view)) return;  // he is at home, from where it can't be seen
+        if (!dynamic_cast<const CamComponent_Seamless*>(view)) return;  // the target can't be seen from the home base
         view->Tuning.zoomMin = kZoom;
         if (object) {
             place = SeamlessManager::CameraFocus(target, object->MovingPlace());

@@ -1,4 +1,4 @@
-// Turns the view to what squads will leave for, follows it when it moves, and gives the view back when it is over.
+// Turns the camera to the target of a departure, follows the target when it moves, and then restores the old view.
 //     m_view.emplace(*this, target.view, target.followed);  // when the window opens
 //     m_view->Follow();                                     // in each frame
 //     m_view.reset();                                       // when it closes
@@ -24,7 +24,7 @@ private:
     const std::string m_window;
     const ObjID m_followed;
     Before m_before;
-    Ref<Component> m_camera;  // that was on when it began
+    Ref<Component> m_camera;  // the camera that was active at the beginning
     const std::shared_ptr<bool> m_hasArrived = std::make_shared<bool>(false);
 };
 

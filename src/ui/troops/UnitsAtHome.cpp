@@ -51,7 +51,7 @@ std::string_view DismissKey(EnumCategory units) {
 void UnitPanel::Show(const ObjID& unit) const {
     static constexpr struct {
         EnumBuffCategory stat;
-        WeaponTypes weapon;  // of aircraft alone
+        WeaponTypes weapon;  // only for aircraft
         std::string_view iconKey, nameKey;
     } kFigures[] = {
         {EnumBuffCategory::MaxLife, {}, "SPR_STATE_LIFE", "BATTLE_STAT_INFORMATION_005"},

@@ -1,4 +1,4 @@
-// The units of the player by kind: how many wait at home and how many squads lead, and what one is worth in a fight.
+// The player's units of one kind: how many wait at home, how many are in squads, and what one is worth in a fight.
 //     const UnitStock stock = StockOf(unit);
 //     BoundGroup<UnitPanel> panel{""};  // in a popup about one kind
 //     panel->Show(unit);
@@ -10,13 +10,13 @@ namespace game {
 
 struct UnitStock {
     std::int64_t waiting = 0, inSquads = 0;
-    bool isOpen = false;         // the factory makes it at its level
-    std::int64_t openLevel = 0;  // of the building that it takes
+    bool isOpen = false;         // the factory can make it at its present level
+    std::int64_t openLevel = 0;  // the building level that unlocks it
     std::int64_t All() const { return waiting + inSquads; }
 };
 UnitStock StockOf(const ObjID& unit);
 
-// What is said of soldiers, vehicles and aircraft. The keys end alike: "…_DETAIL_DESC_10" is the title.
+// Texts about soldiers, vehicles or aircraft. Their keys end alike for each: "…_DETAIL_DESC_10" is the title.
 std::string HousingKey(EnumCategory units, std::string_view end);
 std::string HousingText(EnumCategory units, std::string_view end);
 std::string_view DismissKey(EnumCategory units);

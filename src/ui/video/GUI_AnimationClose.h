@@ -1,4 +1,4 @@
-// Lets the player skip a show in his home base, also by the phone's way back.
+// Lets the player skip a cutscene in the home base, with a button or with the phone's back key.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

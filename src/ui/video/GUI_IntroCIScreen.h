@@ -1,4 +1,4 @@
-// The logos of who made the game, one after the other. It tells by onNotifyCallback when all were shown.
+// Shows the logos of the game's makers, one after the other. Calls onNotifyCallback when all have been shown.
 //     Open<GUI_IntroCIScreen>({.splashStart = true});
 #pragma once
 #include "engine/WidgetTween.h"
@@ -22,7 +22,7 @@ protected:
     void OnClosed(bool) override { m_showing.stop(); }
 
 private:
-    void ShowSplash(const SceneObject* splash);  // none: hides all
+    void ShowSplash(const SceneObject* splash);  // null: hides all logos
     Routine ShowAll();
 
     PARAM m_param;

@@ -1,4 +1,4 @@
-// What covers the whole screen while the game changes behind it: a plain fade, or the game's logo.
+// Covers the whole screen while the game changes behind it, with a plain fade or the game's logo.
 #pragma once
 #include <string>
 #include <string_view>
@@ -21,7 +21,7 @@ public:
 protected:
     explicit GUI_ScreenChange(std::string_view look) : m_look(look) {}
     const std::type_info& GuiManagerType() const override { return typeid(SystemGUIManager); }
-    void ProcessPreOnOpen() override {}  // no guide looks at it
+    void ProcessPreOnOpen() override {}  // skips WindowDisplay's check of the mission guide
 
 private:
     std::string StateName(std::string_view step) const;

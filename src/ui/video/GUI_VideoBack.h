@@ -1,4 +1,4 @@
-// The dark ground behind a film that fills the screen, with a button that ends it.
+// The dark background of a film that fills the screen, with a button that ends the film.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

@@ -12,7 +12,7 @@ bool GUI_VideoClose::OnKeyDown(Key key) {
     return true;
 }
 void GUI_VideoClose::GoBack() {
-    if (GUI_VideoFade::IsCheckOpenVideoFade()) return;  // it ends already
+    if (GUI_VideoFade::IsCheckOpenVideoFade()) return;  // the film is ending already
     GameFlow::StopFilm(true);
     Close();
 }

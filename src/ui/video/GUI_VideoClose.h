@@ -1,4 +1,4 @@
-// Lets the player skip a film, also by the phone's way back.
+// Lets the player skip a film, with a button or with the phone's back key.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

@@ -11,9 +11,9 @@ namespace game {
 class GUI_VideoFade final : public WindowDisplay {
 public:
     struct PARAM {
-        std::function<void()> middleCB = {};   // the screen is covered; in any case once
+        std::function<void()> middleCB = {};   // called once, when the screen is covered or this display closes
         std::function<bool()> confirmCB = {};  // whether it may be uncovered
-        double LoopDurationMax = 0;            // seconds that it waits for that
+        double LoopDurationMax = 0;            // seconds to wait for confirmCB
         std::function<void()> endCB = {};
     };
     Bound<Animator> m_animator{"_Animator"};

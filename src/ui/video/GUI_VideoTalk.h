@@ -1,4 +1,4 @@
-// The texts of a film: CLIENT_VIDEO_TEXT tells when each one comes.
+// Shows the texts of a film, at the times that CLIENT_VIDEO_TEXT lists.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

@@ -39,7 +39,7 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     const std::string file = setting.IsFullPath ? setting.Filename : GamePath::GetStreamUrl(setting.Filename);
     if (file.empty()) return QDebug::LogError("url is empty"), false;
 
-    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_VideoFade>();  // ends the one before
+    if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_VideoFade>();  // ends the previous film
     m_setting = std::move(setting);
     m_player->file = file;
     m_player->loop = m_setting.Loop;
@@ -61,7 +61,7 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     }
     return true;
 }
-// Whoever waits for the end of a film that can't be played would wait for ever.
+// Reports the end of a film that can't be played. Otherwise its callers would wait for ever.
 Routine VideoManager::WatchBeginning() {
     co_await realSeconds(kPatience);
     if (IsPrepared()) co_return;
@@ -73,7 +73,8 @@ Routine VideoManager::ActionDelay() {
     if (m_setting.onAction) m_setting.onAction();
 }
 void VideoManager::OnEndReached() {
-    if (const auto onEndReached = m_setting.onEndReached) onEndReached();  // it may stop the film, and so forget itself
+    // Calls a copy, because the callback may stop the film, which clears m_setting.
+    if (const auto onEndReached = m_setting.onEndReached) onEndReached();
 }
 
 void VideoManager::Stop(bool CloseButtonEvent) {

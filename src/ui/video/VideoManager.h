@@ -1,4 +1,4 @@
-// Plays one film at a time: over the whole screen, with its sound alone, or into the texture of a window.
+// Plays one film at a time, over the whole screen or into the texture of a window.
 //     VideoManager::Instance().Play({.Filename = "cutscene_recruit_Intro", .onEndReached = [] { … }});
 #pragma once
 #include <functional>
@@ -10,23 +10,23 @@
 namespace game {
 
 struct VideoPlaySetting {
-    bool IsFullPath = false;  // else the file name is that of a movie of the game
+    bool IsFullPath = false;  // false: Filename is the name of one of the game's own films
     std::string Filename;
     bool Loop = false;
-    int Layer = 0;  // whose camera shows it, without a texture
+    int Layer = 0;  // the camera of this layer shows the film, unless there is a texture
     Ref<Texture> TargetTexture = {};
     VideoAspect AspectRatio = VideoAspect::FitInside;
-    bool TurnOnBackBoard = false;  // a dark ground with a button that ends it
+    bool TurnOnBackBoard = false;  // a dark background with a button that ends the film
     bool TurnOnFadeOut = false;
     bool TurnOffBGM = false;
     bool TurnOnSkipDrop = false;  // frames may be skipped to keep time
     bool TurnOnTalkText = false;
     std::function<void()> onEndReached = {};
-    std::function<void()> onAction = {};  // while the music is off: so many seconds after the start
+    std::function<void()> onAction = {};  // called ActionDelayTime seconds after the start, if TurnOffBGM is set
     float ActionDelayTime = 0;
-    std::function<void(bool closedByPlayer)> onExitAction = {};  // it was stopped
+    std::function<void(bool closedByPlayer)> onExitAction = {};  // called when the film is stopped
 
-    static VideoPlaySetting OfStory(std::string filename);  // alone on the screen, with texts and a way to end it
+    static VideoPlaySetting OfStory(std::string filename);  // over the whole screen, with texts and a button to end it
 };
 
 class VideoManager final : public TMonoSingleton<VideoManager> {
@@ -35,7 +35,7 @@ public:
 
     void awake() override;
 
-    bool Play(VideoPlaySetting setting);  // false, and a line in the log, when nothing can show it
+    bool Play(VideoPlaySetting setting);  // false, with an error in the log: nothing can show it
     void Stop(bool CloseButtonEvent);
     bool IsPrepared() const { return m_player && m_player->isPrepared(); }
     static bool IsPlayVideo() { return ValidInstance() && Instance().m_isPlayVideo; }
