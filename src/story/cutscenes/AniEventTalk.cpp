@@ -6,13 +6,14 @@
 
 namespace game {
 
-// Lets an animation say by its events who speaks, and when he has ended.
+// Shows a talk when an event of the animation asks for it, and closes the window when the talk is over.
 class AniEventTalk final : public Component {
 public:
     static void describe(Class<AniEventTalk>& c) {
         c.message<&AniEventTalk::AniAniEventTalkPlay>("AniAniEventTalkPlay");
     }
-    Setting<std::vector<std::int64_t>> arr_NoticeKind{"arr_NoticeKind"};  // 0: nobody any more
+    // The talk to show for each event number. 0: the talk is over.
+    Setting<std::vector<std::int64_t>> arr_NoticeKind{"arr_NoticeKind"};
 
     void AniAniEventTalkPlay(int playNum) {
         constexpr std::int64_t kLastOfIntro = 401, kIntroTold = 400010;

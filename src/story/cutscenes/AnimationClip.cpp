@@ -1,4 +1,4 @@
-// Shows a model with baked poses in one of its animations, at the cutscene's own time.
+// Plays an animation of a model with baked poses in step with the cutscene's time.
 #include <cmath>
 
 #include "engine/Cutscene.h"
@@ -8,7 +8,7 @@
 namespace game {
 
 struct BaseAnimationControlAsset final : Clip {
-    Setting<std::string> animName{"animName"};  // none: the one that it shows already
+    Setting<std::string> animName{"animName"};  // empty: the animation that is playing already
 
     void enter() override {
         SceneObject* const model = actor();

@@ -1,4 +1,5 @@
-// The cameras of cutscenes: who films, and what is done to the picture. Values may change along a clip.
+// Clips for the cameras of cutscenes: which camera shows the scene, and the effects on its picture. Values given as a
+// Curve change along the clip.
 #include "engine/Camera.h"
 #include "engine/Curve.h"
 #include "engine/Cutscene.h"
@@ -12,7 +13,8 @@
 namespace game {
 using namespace engine;
 
-// The track's actor carries a camera, which shows the world in place of the game's own. That goes on from its place.
+// The track's actor carries a camera that replaces the game's own. Afterwards the game's camera goes on from the
+// actor's place.
 struct CustomCameraTrack final : Track {
     void onPlay() override {
         if (actor) actor->setActive(false);
@@ -40,9 +42,10 @@ struct CustomCameraSwichingClip final : Clip {
 };
 static const Named<CustomCameraSwichingClip> s_cameraSwitch;
 
-// Effects on the cutscene's own camera, for as long as it plays. Each clip sets its own, and takes it back.
+// Effects on the picture of the cutscene's own camera while the cutscene plays. Each clip sets one effect, and resets
+// it at its end.
 struct CameraPostEffectTrack final : Track {
-    Link<PostEffects> _ShaderFile{"_ShaderFile"};  // what they begin with; nothing happens without it
+    Link<PostEffects> _ShaderFile{"_ShaderFile"};  // the effects' initial values; without it the track does nothing
     void onPlay() override {
         Camera* const camera = object().getAbove<Cutscene>()->camera();
         if (!camera || !_ShaderFile) return;
@@ -88,7 +91,7 @@ static const Named<CameraPostBloomClip> s_bloom;
 struct CameraPostDOFClip final : PostEffectClip {
     Setting<Curve> DOF_distance{"DOF_distance", 0.1f}, DOF_length{"DOF_length", 50.0f},
         DOF_aperture{"DOF_aperture", 30.0f};
-    Link<SceneObject> focus{"focus"};  // stays sharp, however it and the camera move
+    Link<SceneObject> focus{"focus"};  // stays in focus while it and the camera move
     void Set(PostProfile& profile, float time) override {
         const float distance = focus ? engine::length(focus->position() - cutscene().camera()->object().position())
                                      : DOF_distance->at(time);
@@ -146,7 +149,7 @@ struct CameraPostColorGradingClip final : PostEffectClip {
 };
 static const Named<CameraPostColorGradingClip> s_colorGrading;
 
-struct CameraPostVideomodeClip final : PostEffectClip {  // as on a monitor, which is switched on and off
+struct CameraPostVideomodeClip final : PostEffectClip {  // the picture looks like a monitor that is switched on and off
     Setting<bool> UseStartEffect{"UseStartEffect"};
     Setting<std::string> FrameTex{"FrameTex"};
     Setting<float> fScreenDistortion{"fScreenDistortion", 0.2f}, fLineWidth{"fLineWidth", 1.3f};
@@ -181,7 +184,7 @@ private:
 };
 static const Named<CameraPostVideomodeClip> s_videoScreen;
 
-// Shadows and fog that a cutscene asks for. The player's own settings stay as they are.
+// Cutscenes ask for shadows and fog with this clip. It does nothing, so the player's own settings stay.
 struct QualityOptionSettingClip final : Clip {};
 static const Named<QualityOptionSettingClip> s_quality;
 

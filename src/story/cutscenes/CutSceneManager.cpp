@@ -37,7 +37,7 @@ Cutscene* CutSceneManager::Make(std::string_view file) {
     return cutscene;
 }
 
-// Whoever plays, or waits for his fade, gives way first.
+// First ends the cutscene that plays or still waits for its fade.
 void CutSceneManager::Replace(Cutscene* cutscene, std::string_view file, CutsceneCalls calls) {
     m_begin.stop();
     std::exchange(m_onGivenUp, {})();
@@ -93,14 +93,15 @@ void CutSceneManager::Request_Play_Addtive_CutScene(std::string_view file, Cutsc
     manager.m_begin = manager.run(manager.BeginBehindFade(std::string(file), std::move(calls), cover));
     onGivenUp();
 }
-// Another fade may take the place of this one, which then never tells that the screen is covered.
+// Fades the screen out, and is done when the screen is covered. Another fade may replace this one, which then never
+// calls m_MiddleCB.
 static Wait Covered(std::function<bool()> mayBeUncovered) {
     const Coming<> covered;
     SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = std::move(mayBeUncovered)});
     return until([covered] { return covered.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
 }
 Routine CutSceneManager::BeginBehindFade(std::string file, CutsceneCalls calls, Cover cover) {
-    // Also when nothing came of it.
+    // The screen is also uncovered when the cutscene couldn't be played.
     co_await Covered([this, cover] { return !m_begin && (cover == Cover::UntilItPlays || !IsRunningAboveTutorial()); });
     m_begin = {};
     m_onGivenUp = {};
@@ -184,9 +185,10 @@ void CutSceneManager::ExitCutScene(bool fadeEnd) {
     setTimeScale(1);
     manager.m_isEnding = true;
     manager.m_name.clear();
-    Raise(CUTSCENE_STATE_CHANGE{false});  // the next may begin at once
+    Raise(CUTSCENE_STATE_CHANGE{false});  // listeners may start the next cutscene at once
     if (!fadeEnd) return manager.EndProcess();
-    if (!manager.m_begin) manager.m_end = manager.run(manager.EndBehindFade());  // else the next one's fade ends it
+    // If the next cutscene waits for its fade, that fade also ends this one.
+    if (!manager.m_begin) manager.m_end = manager.run(manager.EndBehindFade());
 }
 Routine CutSceneManager::EndBehindFade() {
     co_await Covered([this] { return !m_isEnding; });
@@ -261,14 +263,14 @@ void CutSceneManager::ActiveDirectGUILetterBox(bool active) {
     const Ref<SceneObject> frame = Instance().m_directorGUI;
     if (SceneObject* const bars = frame ? frame->find("LetterBox") : nullptr) bars->setActive(active);
 }
-void CutSceneManager::update() {  // it went with its stage
+void CutSceneManager::update() {  // ends a cutscene that was destroyed with its stage
     if (m_isOn && !m_current && !m_isEnding) m_hidesWindows ? ExitCutScene(false) : EndProcess();
 }
 void CutSceneManager::onDisable() {
     if (m_directorGUI) destroy(*m_directorGUI);
 }
 
-struct CutSceneRunner final : Component {  // a scene's own cutscene, which begins with it
+struct CutSceneRunner final : Component {  // plays a scene's own cutscene when the scene starts
     Link<Cutscene> _cutScene{"_cutScene"};
     void start() override {
         if (_cutScene) _cutScene->play();

@@ -1,7 +1,8 @@
-// Plays the cutscenes. One plays at a time, and a further one ends it; only that of a tutorial goes on below others.
+// Plays cutscenes, one at a time: a new one ends the one before. Only a tutorial's cutscene goes on beneath others.
 //     CutSceneManager::Request_Play_CutScene("cutscene_harbor", {.onExit = [] { … }});
-// A cutscene that is stopped calls onStop and then onExit, one that plays to its end, or goes with its stage, only
-// onExit. Whatever takes the whole view uses the forms with a cover: they hide world and windows meanwhile.
+// A cutscene that is stopped calls onStop and then onExit. One that plays to its end, or is destroyed with its stage,
+// calls only onExit. Cutscenes that need the whole view are played with a Cover, which hides the world and the windows
+// meanwhile.
 #pragma once
 #include <optional>
 #include <string>
@@ -19,45 +20,47 @@ class Cutscene;
 namespace game {
 
 struct CutsceneCalls {
-    engine::Callable<void()> onBegin = {};  // it is there, and about to play
+    engine::Callable<void()> onBegin = {};  // the cutscene is loaded and about to play
     engine::Callable<void()> onExit = {};
     engine::Callable<void()> onStop = {};
 };
 
 class CutSceneManager final : public TMonoSingleton<CutSceneManager> {
 public:
-    static constexpr std::string_view EMPTY_CUTSCENE = "scene_cutscene";  // where large ones play
+    static constexpr std::string_view EMPTY_CUTSCENE = "scene_cutscene";  // the scene that large cutscenes play in
 
-    // Above what is there. Null: there is no such cutscene, and nothing is called.
+    // Plays the cutscene on top of what the player sees. Null: there is no such cutscene, and nothing is called.
     static engine::Cutscene* Request_Play_CutScene(std::string_view file, CutsceneCalls calls = {});
     static engine::Cutscene* PlayTutorial(std::string_view file, engine::Callable<void()> onExit);
-    // In place of all that is there. Without such a cutscene onExit follows at once.
+    // Plays the cutscene in place of everything else. If there is no such cutscene, only onExit is called.
     enum class Cover { UntilItPlays, UntilItIsOver, None };
     static void Request_Play_Addtive_CutScene(std::string_view file, CutsceneCalls calls = {},
                                               Cover cover = Cover::UntilItPlays);
     static engine::Cutscene* Play_CutScene(std::string_view file, engine::Callable<void()> onExit, bool fadeEnd);
+    // Plays the cutscene in a stage of its own.
     static void Request_Play_LargeScale_CutScene(std::string_view file, bool showLoading, bool gotoPrevStage,
-                                                 engine::Callable<void()> onExit = {});  // as a stage of its own
+                                                 engine::Callable<void()> onExit = {});
 
     static void StopCutScene();
     static void ExitCutScene(bool fadeEnd);
-    static void Clear();  // without telling anybody
+    static void Clear();  // ends everything without calling onStop or onExit
     static bool IsRunning();
     static bool IsRunningAboveTutorial();
     static bool IsRunningWithName(std::string_view file);
     static engine::Cutscene* CurCutScene();
-    static bool PLAY_MOVIE_CUTSCENE();  // it has the view to itself
+    static bool PLAY_MOVIE_CUTSCENE();  // the cutscene fills the whole view
 
-    // For the stage of large ones.
+    // For StageCutScene, in which large cutscenes play.
     static engine::Cutscene* Make(std::string_view file);
-    static bool LoadSceneOf(engine::Cutscene& cutscene);  // and puts it there; false: it has no place
+    // Also moves the cutscene into its scene. False: the scene has no place for it.
+    static bool LoadSceneOf(engine::Cutscene& cutscene);
     static bool PlayCutScene(engine::Cutscene* cutscene, bool fadeEnd);
 
-    static void Initialize();  // the frame around cutscenes
+    static void Initialize();  // creates the frame around cutscenes
     static void ActiveDirectGUILetterBox(bool active);
 
-    static inline engine::Ref<engine::SceneObject> CAMERA_OBJECT;  // of the one that plays, if it brings its own
-    static inline bool bWillCutscene = false;  // a draw has been asked for, and its cutscene is still to come
+    static inline engine::Ref<engine::SceneObject> CAMERA_OBJECT;  // the current cutscene's own camera, if it has one
+    static inline bool bWillCutscene = false;  // a draw was requested whose cutscene is still to come
 
     void update() override;
     void onDisable() override;
@@ -74,12 +77,12 @@ private:
     engine::Ref<engine::Cutscene> m_current, m_tutorial;
     std::string m_name;
     CutsceneCalls m_calls;
-    engine::RoutineHandle m_begin, m_end;  // behind a fade
-    engine::Callable<void()> m_onGivenUp;  // of the one that waits for its fade
+    engine::RoutineHandle m_begin, m_end;  // begin or end a cutscene behind a fade
+    engine::Callable<void()> m_onGivenUp;  // onExit of the cutscene that waits for its fade
     std::optional<Held> m_camera;
-    std::vector<engine::Ref<engine::SceneObject>> m_scene;  // that it has loaded
+    std::vector<engine::Ref<engine::SceneObject>> m_scene;  // roots of the scene loaded for the cutscene
     engine::Ref<engine::SceneObject> m_directorGUI;
-    bool m_isOn = false;  // one has begun, and not yet ended
+    bool m_isOn = false;  // a cutscene has begun and not ended yet
     bool m_isMovie = false, m_hidesView = false, m_hidesWindows = false, m_isEnding = false;
 };
 

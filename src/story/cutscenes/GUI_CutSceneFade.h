@@ -1,4 +1,4 @@
-// One colour over the whole picture of a cutscene.
+// Covers the whole picture of a cutscene with one colour.
 #pragma once
 #include "ui/system/WindowDisplay.h"
 

@@ -1,5 +1,5 @@
-// The story's beginning as a cutscene, for a player who has just come. The film in StartCoWorker takes its place now;
-// how long it ran goes to the server with the start of the game.
+// Plays the story's opening as a cutscene for a new player. The film in StartCoWorker has taken its place; how long the
+// cutscene ran is sent to the server when the game starts.
 //     SingleJobManager::Instance().Execute<IntroJob>();
 #pragma once
 #include "core/jobs/SingleJob.h"

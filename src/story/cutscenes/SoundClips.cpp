@@ -1,4 +1,4 @@
-// The sounds of cutscenes: music, single effects, and effects that go on.
+// Clips for the sounds of cutscenes: music, single effects, and effects that loop.
 #include "core/events/Raise.h"
 #include "engine/Audio.h"
 #include "engine/Camera.h"
@@ -13,14 +13,15 @@ using namespace engine;
 
 struct SoundClip : Clip {
     Setting<std::string> audioClip{"audioClip"};
-    Setting<Curve> volume{"volume", 1.0f}, pitch{"pitch", 1.0f}, stereoPan{"stereoPan", 0.0f};  // since its start
+    // Curves over the seconds since the clip's start.
+    Setting<Curve> volume{"volume", 1.0f}, pitch{"pitch", 1.0f}, stereoPan{"stereoPan", 0.0f};
 };
 
 static void Play(std::string_view event, const BGMSound& music) {
     Raise(event, USE_BGM_EVENT{music});
 }
 
-// The stage's own music comes back with the end.
+// When the cutscene ends, the stage's own music comes back.
 struct BGMTrack final : Track {
     void onPlay() override { SoundManager::Set_Mute3DSFX(true); }
     void onStopped() override {
@@ -30,7 +31,7 @@ struct BGMTrack final : Track {
 };
 static const Named<BGMTrack> s_bgmTrack;
 
-struct PlayBGMClip final : SoundClip {  // its music goes on until other music comes
+struct PlayBGMClip final : SoundClip {  // the music goes on after the clip, until other music starts
     void enter() override { Play(GameEvent::ID::BGM_PLAY, BGMSound(audioClip.value, 0, 0, 0.5f, true)); }
     void play(float time) override {
         SoundManager::Set_SlateBGMOption(audioClip.value, volume->at(time), pitch->at(time), stereoPan->at(time));
@@ -43,7 +44,7 @@ struct PlaySFXClip final : SoundClip {
 };
 static const Named<PlaySFXClip> s_playSFX;
 
-// Heard where the cutscene's camera is; without one not at all.
+// The effect sounds at the cutscene's camera; without a camera it isn't played.
 struct PlayLoop_SFXClip final : SoundClip {
     void enter() override {
         m_camera = cutscene().camera() ? &cutscene().camera()->object() : nullptr;

@@ -1,4 +1,5 @@
-// What a cutscene shows over its picture: the story in GUI_StoryCutScene, captions of heroes, bubbles in the scene.
+// Clips that show something over a cutscene's picture: the story in GUI_StoryCutScene, captions of heroes, bubbles in
+// the scene.
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Animator.h"
@@ -16,7 +17,8 @@
 
 namespace game {
 
-// The story's window closes with the cutscene. One track has it open from the start, the other once a clip needs it.
+// Both tracks close the story window when the cutscene ends. StoryUIControlTrack opens it at the start; with
+// StoryUIExtentionTrack the first clip that needs the window opens it.
 struct StoryUIExtentionTrack : Track {
     void onStopped() override {
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_StoryCutScene>();
@@ -37,7 +39,7 @@ static GUI_StoryCutScene* Window() {
 struct StoryUIControlClip final : Clip {
     enum CONTROL_TYPE { TALK, TALK_DIR, NARRATION, TITLE, LOCATION, FIXEDNARRATION, FADEIN, FADEOUT };
     Setting<int> _controlType{"_controlType", TALK};
-    Setting<std::string> szMainParam{"szMainParam"}, szSubParam{"szSubParam"};  // the talker, and the text's key
+    Setting<std::string> szMainParam{"szMainParam"}, szSubParam{"szSubParam"};  // speaker and text key of a talk
     Setting<bool> bImmediate{"bImmediate"};
     Setting<std::string> _szLocationText{"_szLocationText"};
     Setting<Vec3> _vPosition{"_vPosition", {0, 0, 0}}, _localPosition{"_localPosition", {0, 138, 0}};
@@ -45,7 +47,7 @@ struct StoryUIControlClip final : Clip {
     Setting<float> playbackSpeed{"playbackSpeed", 1};
 
     void enter() override {
-        constexpr float kLate = 0.05f;  // what was jumped over shows nothing
+        constexpr float kLate = 0.05f;  // a clip that was jumped over shows nothing
         m_window = end() < cutscene().time() - kLate ? nullptr : Window();
         if (!m_window) return;
         switch (_controlType) {
@@ -79,7 +81,7 @@ struct StoryUIControlClip final : Clip {
 };
 static const Named<StoryUIControlClip> s_control;
 
-struct StoryUIAttachClip final : Clip {  // something of the scene's own at an anchor of the window
+struct StoryUIAttachClip final : Clip {  // attaches a copy of a scene's object to an anchor of the window
     Link<SceneObject> _AttachPrefab{"_AttachPrefab"};
     Setting<Vec3> _vPosition{"_vPosition", {0, 0, 0}};
     Setting<Pivot> _eAnchor{"_eAnchor", Pivot::Center};
@@ -97,7 +99,7 @@ struct StoryUIAttachClip final : Clip {  // something of the scene's own at an a
 };
 static const Named<StoryUIAttachClip> s_attach;
 
-struct StoryUIETCClip final : Clip {  // opens the window
+struct StoryUIETCClip final : Clip {  // only opens the window
     void enter() override { Window(); }
 };
 static const Named<StoryUIETCClip> s_etc;
@@ -122,9 +124,9 @@ struct UIEffectClip final : Clip {  // the caption of a hero or a unit
 };
 static const Named<UIEffectClip> s_caption;
 
-// Figures
+// Figures of the scene
 
-struct StoryPlayAnimatorClip final : Clip {  // of its track's actor, who goes on by himself
+struct StoryPlayAnimatorClip final : Clip {  // starts an animation of the track's actor, which then runs on its own
     Setting<std::string> _AnimationClipName{"_AnimationClipName"};
     Setting<float> playbackSpeed{"playbackSpeed", 1};
     void enter() override {
@@ -138,7 +140,7 @@ struct StoryPlayAnimatorClip final : Clip {  // of its track's actor, who goes o
 };
 static const Named<StoryPlayAnimatorClip> s_playAnimator;
 
-// A unit of one of the game's modes, or an animal: the first below the track's actor.
+// Plays an animation of the first Unit at or below the track's actor: a unit of one of the game's modes, or an animal.
 template <class Unit>
 struct UnitClip : Clip {
     Setting<std::string> _AniName{"_AniName"};
@@ -149,12 +151,12 @@ struct UnitClip : Clip {
         if constexpr (std::is_same_v<Unit, UnitAnimator>) {
             unit->Play(_AniName.value, _TransitionTime);
         } else {
-            unit->PlayAnimation(_AniName.value, _TransitionTime);  // unless it falls
+            unit->PlayAnimation(_AniName.value, _TransitionTime);  // ignored by a dead unit
         }
     }
 };
 struct ZQ_MachinGunUnitClip final : UnitClip<MachineGun_Unit> {
-    Setting<int> AniType{"AniType"};  // 1: the cutscene stands still at its end
+    Setting<int> AniType{"AniType"};  // 1: the cutscene pauses at the clip's end
     void leave() override {
         if (AniType == 1) cutscene().pause();
     }
@@ -165,7 +167,7 @@ static const Named<ZQ_MachinGunUnitClip> s_machineGunUnit;
 static const Named<ZQ_SniperViewUnitClip> s_sniperViewUnit;
 static const Named<ZQ_TerritoryUnitClip> s_territoryUnit;
 
-struct HUDClip final : Clip {  // a bubble or a hero's icon over something of the scene
+struct HUDClip final : Clip {  // shows a bubble or a hero's icon over an object of the scene
     enum CONTROL_TYPE { TALK_BOX, HERO_TALK_BOX, HUD };
     Setting<int> _controlType{"_controlType", TALK_BOX};
     Setting<std::string> _szLocationText{"_szLocationText"};
@@ -175,7 +177,7 @@ struct HUDClip final : Clip {  // a bubble or a hero's icon over something of th
 
     void enter() override {
         WorldGUIManager* const plates = GUIScene::WorldGUIManager();
-        if (!_AttachPrefab || !plates || _AttachPrefab->get<PuppetView>()) return;  // it has one already
+        if (!_AttachPrefab || !plates || _AttachPrefab->get<PuppetView>()) return;  // it has a bubble or icon already
         static int s_count = 0;
         m_view = &PuppetView::At(*_AttachPrefab, ObjID(EnumCategory::Puppet, 0, ++s_count));
         if (_controlType == HUD) {
@@ -193,7 +195,7 @@ struct HUDClip final : Clip {  // a bubble or a hero's icon over something of th
         }
     }
     void leave() override {
-        if (m_view) destroyNow(*m_view);  // what floats over it closes with it
+        if (m_view) destroyNow(*m_view);  // also closes the bubble or icon
     }
     Ref<PuppetView> m_view;
 };

@@ -29,7 +29,8 @@ using namespace engine;
 
 static constexpr std::string_view kIntro = "fx_territory_intro";
 
-// Everything that the intro takes away, until it ends: played, skipped, or cut off with its stage.
+// Takes away the game's camera and windows while the intro plays, and brings them back however it ends: played,
+// skipped, or cut off with its stage.
 struct IntroView {
     IntroView(bool& isPlaying, SceneObject& intro) : isPlaying(isPlaying), intro(intro) {
         isPlaying = true;
@@ -48,7 +49,7 @@ struct IntroView {
         if (GUIScene* const scene = GUIScene::Instance()) {
             scene->ShowUIGroup(kIntro);
             scene->CloseDisplay<GUI_AnimationClose>();
-            scene->CloseDisplay<GUI_Talk>();  // the show may have opened it
+            scene->CloseDisplay<GUI_Talk>();  // the intro's animation may have opened it
         }
         if (intro) ResourcesEx::Destroy(intro);
     }
@@ -82,7 +83,7 @@ Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
         co_await until([] { return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered(); });
         if (!User::TutorialContainer().IsCompleteFirstTutorial()) {
             co_await PlayIntro();
-            const Held mainMenu{Hold::MainMenu};  // nothing flashes up before the tutorial
+            const Held mainMenu{Hold::MainMenu};  // keeps the menu from flashing up before the tutorial
             TutorialManager::Init();
             constexpr double kPatience = 5;
             const double end = frame().realTime + kPatience;

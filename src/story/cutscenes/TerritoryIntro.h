@@ -1,10 +1,11 @@
-// A new player's first look at his territory, after the film of the start and before the first tutorial.
+// Shows a new player his territory for the first time, after the opening film and before the first tutorial.
 #pragma once
 #include "core/jobs/SingleJob.h"
 
 namespace game {
 
-// Begun with the game: shows it to whom it is due, and leads everybody into the tutorials.
+// Runs whenever the game has started on the server: plays the intro if the player hasn't seen it, then starts the
+// tutorials.
 class TerritoryCutSceneJob final : public SingleJob {
 public:
     static bool IsPlaying() { return s_isPlaying; }

@@ -1,5 +1,5 @@
-// What follows on events whatever window is open: toasts, follow-up jobs, music, rewards that fly. One more is a
-// function named after what follows, and a line in FollowUps.cpp:
+// Reacts to game events whatever window is open: with toasts, follow-up jobs, music, and rewards that fly. To add a
+// reaction, write a function that is named after it, and add a line to FollowUps.cpp:
 //     void WelcomeGuildMember(const DATA_BASE_INFO_GUILD_MEMBER& changed);
 #pragma once
 #include "core/TSingleton.h"
@@ -22,7 +22,7 @@ struct DATA_BASE_INFO_USER_TIMEDTASK;
 struct UI_MISSION_REWARD_RECEIVE;
 struct USE_ITEM_EVENT;
 
-class FollowUps final : public TSingleton<FollowUps> {  // from the start until a reboot
+class FollowUps final : public TSingleton<FollowUps> {  // lives from the start until a reboot
 private:
     friend TSingleton;
     FollowUps() = default;
@@ -46,7 +46,7 @@ void TellNewLook(const USE_ITEM_EVENT& used);
 void TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed);
 void FlyNewItems(const DATA_BASE_INFO_ITEM& changed);
 void ShowGreetingCards(const DATA_BASE_INFO_ITEM& changed);
-void RememberMachineGun();  // until the main screen has told that it can be manned
+void RememberMachineGun();  // until the main screen has announced that it can be manned
 void ApplyBlocks();
 
 // GuildFollowUps.cpp
@@ -60,7 +60,7 @@ void FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received);
 void GoOnWithMachineGun(const DATA_BASE_INFO_TUTORIAL& changed);
 void BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared);
 void EndMachineGun();
-void CloseGlobalPvp();  // it has been switched off
+void CloseGlobalPvp();  // when the server has switched the arena off
 void FollowStage();
 
 }  // namespace followups

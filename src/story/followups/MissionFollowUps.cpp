@@ -36,12 +36,12 @@ static bool IsOfSeasonPass(std::uint64_t mission) {
         return static_cast<std::uint64_t>(row.MissionKIND) == mission;
     });
 }
-static bool ShowsUsualMissions() {  // not before that chapter is done
+static bool ShowsUsualMissions() {  // only after a certain chapter mission
     return User::MissionContainer().IsCompleted(
         static_cast<std::uint64_t>(COMMON_CONST_INFO::CHAPTER_MISSION_KIND_FOR_MISSION_NOTICE_UI_ON));
 }
 void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
-    std::string message;  // only the last chapter mission's is told
+    std::string message;  // only the last completed chapter mission gets a toast
     for (const auto& [kind, isRemoved] : changed.updatedItemDic) {
         const auto mission = isRemoved ? nullptr : User::MissionContainer().GetMission(kind);
         const MissionRow* const row = mission ? mission->TblMissionInfo() : nullptr;
@@ -71,7 +71,7 @@ void followups::TellCompletedMissions(const DATA_BASE_INFO_MISSION& changed) {
     if (!message.empty()) ToastMessage::ShowFirst(message);
 }
 
-// Resources start at the mission's notice, unless a window has shown them already.
+// Lets the mission's resources fly from its notice in the menu bar, unless an open window has shown them already.
 static void FlyResources(const MissionRow& mission, EnumMissionType type) {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const bar = scene ? scene->GetDisplay<GUI_MainBottomMenuBar>() : nullptr;
@@ -117,18 +117,20 @@ void followups::FlyMissionRewards(const UI_MISSION_REWARD_RECEIVE& received) {
     const bool isTriggered = TriggerEventManager::Instance().UpdateClientTriggerEvent(
         EnumMissionCategory::MissionComplete, received.KIND, {}, StageType::Invalid);
     GUIScene* const scene = GUIScene::Instance();
-    const bool isTold = IsAnyOpen({"GUI_BoxPackagePopup"});  // one of rewards alone comes up at once
+    // A trigger event that only brings rewards has opened this popup already.
+    const bool isTold = IsAnyOpen({"GUI_BoxPackagePopup"});
     if (isTriggered && scene && !isTold) scene->CloseAllWindowExceptMainScreenWindows();
 }
 
-// The machine gun: a battle leads to its first lesson, that to the mode itself, and a hero's troop to its end.
+// The machine gun's tutorials: a battle leads to the first lesson, the lesson to the mode itself, and the return of a
+// hero's troop to the end.
 static void Teach(std::int64_t kind, SubSequentJob_FreeTutorail job) {
     job.TutorialKIND = static_cast<std::uint64_t>(kind);
     SubSequentJobManager::Push(job);
 }
 void followups::BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared) {
     const std::int64_t lesson = COMMON_MACHINEGUNMODE::TUTORIAL_START_KIND;
-    const bool isFirstTime = cleared.Kind != 0;  // of any stage
+    const bool isFirstTime = cleared.Kind != 0;  // whatever the stage
     if (!isFirstTime || cleared.Kind != COMMON_MACHINEGUNMODE::TUTORIAL_START_EXPLOREBATTLE_KIND ||
         User::TutorialContainer().IsCompleted(lesson)) {
         return;

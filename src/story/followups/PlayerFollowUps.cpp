@@ -40,7 +40,7 @@
 
 namespace game {
 
-// Further levels go to the celebration that waits already.
+// Further levels are added to a celebration that is still waiting.
 void followups::CelebrateLevelUp(const DATA_BASE_INFO_USER& changed) {
     const std::int64_t before = changed.prev.UserLevel, now = User::UserLevel();
     if (now <= before) return;
@@ -63,7 +63,7 @@ void followups::TellShieldIsRefused(const DATA_BASE_INFO_USER_TIMEDTASK& changed
     ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_SHIELD_NOT_USE"));
 }
 
-// An item that gives another look: he has it now, or wears it.
+// Tells the player that an item has given him another look, or that he wears it now.
 void followups::TellNewLook(const USE_ITEM_EVENT& used) {
     const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(used.UseItemID.KIND()));
     if (!item || item->Type != EnumItemType::CUSTOMIZING) return;
@@ -162,7 +162,7 @@ void followups::RememberMachineGun() {
     LocalData::NanoModeActiveNotice = mode->State;
 }
 
-// What the server forbids this account now. The most urgent is told last.
+// Applies what the server currently forbids this account. The most urgent block is shown last.
 void followups::ApplyBlocks() {
     NetGame& session = NetGame::Instance();
     session.ClearActivatedBlock();

@@ -23,7 +23,7 @@ using engine::Routine;
 static Routine ShowFirstKill(ObjID monster, std::vector<ObjID> rewards) {
     std::erase_if(rewards, [](const ObjID& reward) { return reward.Value1() == 0; });
     co_await Closed(Open<GUI_FirstKill>({monster, std::move(rewards)}));
-    co_await Closed(GUIScene::Instance()->GetDisplay<GUI_RewardItemDirector>());  // until they have flown
+    co_await Closed(GUIScene::Instance()->GetDisplay<GUI_RewardItemDirector>());  // until the rewards have flown
 }
 Routine SubSequentJob_FirstKill::Run() const {
     return ShowFirstKill(targetOID, list_Rewards);

@@ -39,7 +39,7 @@ Routine SubSequentJob_RecuitHero::Run() const {
 }
 
 Routine SubSequentJob_GetHeroPiece::Run() const {
-    return {};  // it has only been there to be asked
+    return {};  // nothing to do: others only ask whether this job is waiting
 }
 bool SubSequentJob_GetHeroPieceHundred::IsReady() const {
     return User::HeroContainer().canRecruit;

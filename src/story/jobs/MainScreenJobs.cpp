@@ -1,4 +1,4 @@
-// What the main screen's top bar shows once there is time for it.
+// Follow-up jobs that show news at the main screen's top bar.
 #include <algorithm>
 
 #include "data/shown/LocalizedText.h"
@@ -16,7 +16,7 @@
 namespace game {
 using engine::Routine;
 
-// Several gains count up as one, from the lowest value that was shown.
+// Gains that haven't been shown yet are counted up as one, from the lowest value.
 void SubSequentJob_BattlePowerUp::TryShow(std::int64_t curBattlePower, std::int64_t newBattlePower) {
     std::int64_t& from = RuntimeData::CurBattlePower;
     const bool isUnshown = from != 0 || RuntimeData::NewBattlePower != 0;

@@ -121,10 +121,12 @@ Routine SubSequentJob_ShowReview::Run() const {
 
 // The shop
 
-static bool IsAway() {  // where no shop opens; without telling him so in each frame
+// Whether the player is on another server, where no shop opens. Asked as SHOPICON, which shows no toast: this runs in
+// each frame.
+static bool IsAway() {
     return Util::BlockWasforInvasion(Util::WASBlockType::SHOPICON);
 }
-// Offers come where nothing else is going on. The hero camp, though it fills the screen, lets them in.
+// Offers only appear while nothing else is going on. The hero camp is the one full-screen window that lets them in.
 static bool IsQuietForOffers() {
     const GUIScene& scene = *GUIScene::Instance();
     const auto* const camp = scene.GetDisplay<GUI_HeroCampWindow2>();
@@ -168,7 +170,7 @@ bool SubSequentjob_VVIPnotice::IsReady() const {
     return !SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>() &&
            !IsAnyOpen({"GUI_EventWeekPopup", "GUI_EventNoticePopup", "GUI_ChapterMissionPopup"});
 }
-// He has said today that once a day is enough.
+// The player has ticked today that he wants to see the popup only once a day.
 static bool WasShownToday() {
     using std::chrono::days, std::chrono::floor;
     return floor<days>(FromTicks(LocalData::VIPLastActiveTime)) >= floor<days>(RealTimer::UtcNow());

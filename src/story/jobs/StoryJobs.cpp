@@ -45,7 +45,7 @@ Routine SubSequentJob_PlayingTutorialJobBlock::Run() const {
     co_await until([kind = static_cast<std::int64_t>(TutorialKIND)] { return TutorialManager::CurKind() != kind; });
 }
 
-// Until the server has counted it, if it is played to its end.
+// Plays a tutorial. If the player completes it, also waits until the server has counted it.
 static Routine PlayTutorial(std::int64_t kind) {
     if (!TutorialManager::PlayFreeTutorial(kind)) co_return;
     co_await until([kind] { return TutorialManager::CurKind() != kind && !TutorialManager::IsReporting(); });
@@ -54,7 +54,7 @@ static void CloseWindows() {
     GUIScene::Instance()->CloseAllWindowExceptMainScreenWindows();
 }
 
-// The machine gun's own: its introduction, then the view along it, then what ends that.
+// Plays the machine gun's tutorials: its introduction, then the view along the gun, then the one that ends that view.
 static Routine PlayMachineGun(SubSequentJob_FreeTutorail job) {
     using Mode = COMMON_MACHINEGUNMODE;
     const auto& tutorials = User::TutorialContainer();
@@ -83,7 +83,7 @@ static Routine PlayMachineGun(SubSequentJob_FreeTutorail job) {
     const Coming<> left;
     View::IsOpened() ? View::ReStartMachinGunView(kind) : View::InitMachiGunView(kind, left);
     if (!isOver) co_return;
-    const double end = frame().realTime + 5;  // it opens behind a fade
+    const double end = frame().realTime + 5;  // the view opens behind a fade
     co_await until([&] { return left.HasCome() || View::IsOpened() || frame().realTime > end; });
     co_await until([] { return !View::IsOpened(); });
 }
@@ -127,7 +127,7 @@ Routine SubSequentJob_ChapterMissionStart::Run() const {
 
 // Notices and trigger events
 
-// Pages of a story, which come up behind a fade. A notice without lines to say has none either.
+// Shows the pages of a story, which open behind a fade. A notice without lines to say has no pages either.
 static Routine TellStory(std::int64_t notice) {
     auto pages = GUI_StoryTelling::PagesOf(notice);
     if (pages.empty() || GUI_Talk::TalksOf(notice).empty()) co_return;
@@ -138,7 +138,7 @@ static Routine TellStory(std::int64_t notice) {
     co_await until([&] { return window.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
     if (window.HasCome()) co_await Closed(window->get());
 }
-// The player sees what it brings, and the server is asked for it.
+// Shows the trigger event's rewards to the player, then requests them from the server.
 static Routine Reward(const ObjID trigger) {
     co_await Closed(TriggerEventManager::Instance().ShowRewards(trigger));
     TriggerEventManager::Instance().FinishiShowData(trigger);
@@ -181,7 +181,7 @@ bool SubSequentJob_TriggerCutScene::IsReady() const {
     return stage != TerritoryAndField || isAtHome || isOnField;
 }
 
-struct HiddenTutorial {  // while a film plays
+struct HiddenTutorial {  // hides the tutorial's window while a film plays
     ~HiddenTutorial() { Show(true); }
     void Show(bool isShown) const {
         if (window && (!isShown || TutorialManager::IsPlaying())) window->object().setActive(isShown);

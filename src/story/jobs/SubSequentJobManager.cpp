@@ -54,7 +54,8 @@ static bool IsMet(unsigned needs) {
     return !(needs & kForcedTutorialsDone) || User::TutorialContainer().IsCompleteAllForcedTutorial();
 }
 
-// A hero who comes is shown first, and the piece that completes one before other things tell of it.
+// Whether the job must wait for a hero. A new hero is shown first; a hero whose pieces are complete is recruited before
+// other jobs mention him.
 static bool IsHeldBackByHeroes(const std::type_info& job) {
     const GUIScene* const scene = GUIScene::Instance();
     if (!User::HeroContainer().canRecruit) {
@@ -69,7 +70,7 @@ static bool IsHeldBackByHeroes(const std::type_info& job) {
 std::shared_ptr<SubSequentJobManager::Entry> SubSequentJobManager::PopValidJob() {
     for (const std::shared_ptr<Entry>& entry : std::vector(s_waiting)) {
         if (IsHeldBackByHeroes(entry->type) || !IsMet(entry->rule.needs)) continue;
-        bool ready = true, failed = true;  // one that can't even say whether it is ready would hold its place for ever
+        bool ready = true, failed = true;  // a job whose IsReady fails is dropped, or it would wait for ever
         engine::guarded([&] { return "the readiness of " + engine::plainName(entry->type); },
                         [&] { ready = entry->IsReady(), failed = false; });
         if (!ready) continue;

@@ -89,7 +89,7 @@ bool SubSequentJob_SectorUnlockBattle::IsReady() const {
 static void PlayMusic(std::string_view name, float fadeSeconds) {
     Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, fadeSeconds, fadeSeconds, 0.5f, true)});
 }
-struct MarkerWindow {  // it takes the touches
+struct MarkerWindow {  // shows the marker and takes all touches
     ~MarkerWindow() {
         if (window) window->Close();
     }

@@ -16,7 +16,7 @@
 
 namespace game {
 
-// The server knows nothing of those that the client has raised.
+// The server doesn't know the trigger events that the client has raised itself.
 static bool IsOfServer(const ObjID& trigger) {
     return trigger.Category() == EnumCategory::TriggerEvent;
 }

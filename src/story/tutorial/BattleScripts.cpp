@@ -18,7 +18,7 @@
 namespace game {
 using namespace engine;
 
-static constexpr double kRest = 0.5;  // at most, before each time
+static constexpr double kRest = 0.5;  // seconds; longest rest before each repetition
 
 static float YawOf(const BattleObject& unit) {  // degrees
     const Vec3 ahead = rotate(unit.HeadRotation(), {0, 0, 1});
@@ -39,7 +39,7 @@ static HashSet<ObjID> s_aiming;
 bool BattleScript::IsHeadHeld(const ObjID& unit) {
     return s_aiming.contains(unit);
 }
-struct Aiming {  // until the first hit
+struct Aiming {  // keeps the unit's head still until its first hit
     explicit Aiming(const ObjID& unit) : unit(unit) { s_aiming.insert(unit); }
     Aiming(const Aiming&) = delete;
     ~Aiming() { s_aiming.erase(unit); }
@@ -52,8 +52,9 @@ struct BattleAnimationClip_Attack final : BattleScript {
     Setting<int> m_eTarget{"m_eTarget", None};
     Setting<float> m_MissedRatio{"m_MissedRatio"};
     Setting<ObjID> m_TargetID{"m_TargetID"};
-    Setting<Vec3> m_TargetPos{"m_TargetPos", {0, 0, 0}}, m_RandomRange{"m_RandomRange", {0, 0, 0}};  // half its sides
-    Setting<float> m_RandomRotY{"m_RandomRotY"}, m_AngleNoise{"m_AngleNoise"};                       // degrees
+    // m_RandomRange: how far a hit strays from m_TargetPos at most, along each axis.
+    Setting<Vec3> m_TargetPos{"m_TargetPos", {0, 0, 0}}, m_RandomRange{"m_RandomRange", {0, 0, 0}};
+    Setting<float> m_RandomRotY{"m_RandomRotY"}, m_AngleNoise{"m_AngleNoise"};  // degrees
     Setting<float> m_DistanceRange{"m_DistanceRange"}, m_DistanceNoise{"m_DistanceNoise"};
 
     Routine Play() override {
@@ -110,8 +111,9 @@ private:
 static const Named<BattleAnimationClip_Attack> s_attack;
 
 struct BattleAnimationClip_Rotate final : BattleScript {
-    Setting<float> m_RotYAngle{"m_RotYAngle"}, m_RoundRange{"m_RoundRange"};  // degrees; it swings so far to both sides
-    Setting<float> m_RotateRate{"m_RotateRate"};                              // degrees a second; 0: at once
+    // In degrees. The head turns to m_RotYAngle, and swings by m_RoundRange to both sides of it.
+    Setting<float> m_RotYAngle{"m_RotYAngle"}, m_RoundRange{"m_RoundRange"};
+    Setting<float> m_RotateRate{"m_RotateRate"};  // degrees per second; 0: at once
 
     Routine Play() override {
         const Ref<BattleObject> unit = WBattleObjContainer::FindBattleObject(m_UnitID);
@@ -139,7 +141,7 @@ struct BattleAnimationClip_Rotate final : BattleScript {
     }
 
 private:
-    static float Way(float from, float to) {  // the shorter one: to the right or the left
+    static float Way(float from, float to) {  // the shorter way: 1 to the right, -1 to the left
         return cross(Ahead(from), Ahead(to)).y > 0 ? 1.0f : -1.0f;
     }
 };

@@ -1,4 +1,5 @@
-// What a unit does while a tutorial's battle is staged: it fires, or turns its head. The two are objects below a step.
+// Scripts for units while a tutorial's battle is staged: a unit fires, or turns its head. Each script is an object
+// below a tutorial step.
 #pragma once
 #include "engine/Bound.h"
 #include "story/tutorial/BattleTrigger.h"
@@ -8,10 +9,10 @@ class BattleObject;
 
 struct BattleScript : engine::Component {
     engine::Setting<ObjID> m_UnitID{"m_UnitID"};
-    engine::Setting<int> m_Repeat{"m_Repeat"};  // below 1: without end
+    engine::Setting<int> m_Repeat{"m_Repeat"};  // below 1: forever
     virtual engine::Routine Play() = 0;
 
-    static bool IsHeadHeld(const ObjID& unit);  // it aims
+    static bool IsHeadHeld(const ObjID& unit);  // the unit is aiming
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Steps of tutorials in a battle: they wait for what the player or the fight does there, and stage parts of it.
+// Tutorial steps in a battle: they wait for something that the player or the fight does, or stage parts of the battle.
 #include "core/GameFlow.h"
 #include "core/events/GameEventCome.h"
 #include "core/events/Hear.h"
@@ -39,7 +39,7 @@
 
 namespace game {
 
-struct BattleStep : Tutorial_EventClip {  // the player may go on aiming
+struct BattleStep : Tutorial_EventClip {  // the player may go on aiming a skill
     BattleStep() { length = 0.25f; }
     bool ClearBattleSkill() const override { return false; }
 };
@@ -47,7 +47,7 @@ struct BattleStep : Tutorial_EventClip {  // the player may go on aiming
 struct Tutorial_WaitInBattleClip final : Tutorial_EventClip {
     enum WaitType { SELECT_MOVE_COMPLETE, SKILL_POINT_FULL, BATTLE_FINISH, DISTRICT_UNLOCK, EXPLOREBATTLE_CLEAR };
     Setting<int> waitType{"waitType"};
-    Setting<std::vector<std::int64_t>> ParamNum{"ParamNum"};  // the skill, district or stage
+    Setting<std::vector<std::int64_t>> ParamNum{"ParamNum"};  // kind of the skill, district or stage
 
     Routine Run() override {
         const std::int64_t kind = ParamNum->empty() ? 0 : ParamNum->front();
@@ -69,7 +69,7 @@ struct Tutorial_WaitInBattleClip final : Tutorial_EventClip {
 };
 static const Named<Tutorial_WaitInBattleClip> s_waitInBattle;
 
-struct Tutorial_BattleUIClip final : BattleStep {  // tells what the battle is about, or a goal on the way
+struct Tutorial_BattleUIClip final : BattleStep {  // shows what the battle is about, or a goal on the way
     using Mission = BATTLE_MISSION_NOTIFY;
     Setting<int> UIType{"UIType", static_cast<int>(Mission::EnumMissionType::None)}, NotifyType{"NotifyType"};
     Setting<std::vector<std::string>> TextValues{"TextValues"};
@@ -89,13 +89,13 @@ struct Tutorial_BattleUIClip final : BattleStep {  // tells what the battle is a
 };
 static const Named<Tutorial_BattleUIClip> s_battleUI;
 
-// The player must fire a hero's skill, perhaps at a certain place.
+// Waits until the player uses a hero's skill, perhaps at a certain place.
 struct Tutorial_BattleSkillClip final : BattleStep {
     Setting<bool> KeepGuide{"KeepGuide"}, CheckCondition{"CheckCondition"};
     Setting<std::int64_t> HeroKind{"HeroKind"};
     Setting<Vec3> Position{"Position", {0, 0, 0}};
     Setting<float> Radius{"Radius"};
-    Setting<bool> GuideEnable{"GuideEnable"};  // a hand shows where, or how the finger moves
+    Setting<bool> GuideEnable{"GuideEnable"};  // a hand shows where to touch, or how to move the finger
     Setting<Vec3> GuidePosition{"GuidePosition", {1, 1, 1}};
     Setting<float> GuideScale{"GuideScale", 1}, GuideDuration{"GuideDuration"};
     Setting<Curve> GuideCurve{"GuideCurve", BattleSkillGuide().CurveData};
@@ -143,7 +143,8 @@ private:
 };
 static const Named<Tutorial_BattleSkillClip> s_battleSkill;
 
-struct HiddenFace {  // of the hero who speaks, since the box shows it, too; however it ends
+// Hides the speaking hero's face over his squad, since the talk box shows it, too.
+struct HiddenFace {
     HiddenFace(const ObjID& squad, bool stays) : squad(squad), stays(stays) {
         BattleHeadUPManager::RegistToHide(squad);
     }
@@ -154,9 +155,9 @@ struct HiddenFace {  // of the hero who speaks, since the box shows it, too; how
     const ObjID squad;
     const bool stays;
 };
-// A unit speaks.
+// Lets a unit speak.
 struct Tutorial_BattleTalkboxClip final : BattleStep {
-    Setting<ObjID> m_UnitID{"m_UnitID"};  // or a squad, or a kind of hero and his side
+    Setting<ObjID> m_UnitID{"m_UnitID"};  // a unit or a squad, or a hero's kind and his side
     Setting<std::string> m_TextKey{"m_TextKey"};
     Setting<float> m_PlayTime{"m_PlayTime"};
     Setting<bool> m_IsWait{"m_IsWait"}, m_IsAllowInput{"m_IsAllowInput"}, m_IsCameraFocus{"m_IsCameraFocus"};
@@ -165,7 +166,7 @@ struct Tutorial_BattleTalkboxClip final : BattleStep {
 
     Routine Run() override {
         const Ref<BattleObject> unit = FindUnit();
-        if (unit) unit->Talk(Say(unit));  // also when this step is over before
+        if (unit) unit->Talk(Say(unit));  // goes on even if this step ends first
         if (m_IsCameraFocus) co_return co_await Follow(unit);
         if (m_IsAllowInput) CloseWindow();
         if (m_IsWait) co_await seconds(m_PlayTime);
@@ -196,7 +197,7 @@ private:
         plates.CloseHUD<GUI_HUDWarTalk>(unit.get());
     }
     Routine Follow(Ref<BattleObject> unit) const {
-        constexpr double kCatchUp = 8;  // this part of the way in a second
+        constexpr double kCatchUp = 8;  // per second; how fast the camera closes the gap
         for (const double begin = frame().time; unit && frame().time - begin <= m_PlayTime; co_await nextFrame()) {
             const Vec3 from = GameCameraController::CamGroundPosition();
             const auto part = static_cast<float>(std::min(frame().delta * kCatchUp, 1.0));
@@ -206,7 +207,8 @@ private:
 };
 static const Named<Tutorial_BattleTalkboxClip> s_talkbox;
 
-struct Tutorial_BattleLogClip final : BattleStep {  // tells each use of a hero's skill until the tutorial ends
+// Reports each use of a hero's skill to the tracker until the tutorial ends.
+struct Tutorial_BattleLogClip final : BattleStep {
     Setting<int> eventID{"eventID"}, LogType{"LogType"};
     Setting<std::vector<std::int64_t>> ParamData{"ParamData"};
     Routine Run() override {
@@ -221,8 +223,9 @@ struct Tutorial_BattleLogClip final : BattleStep {  // tells each use of a hero'
 };
 static const Named<Tutorial_BattleLogClip> s_battleLog;
 
-struct Tutorial_BattleAnimationClip final : Tutorial_EventClip {  // its units follow the scripts below it, or go on
-    Setting<int> m_eAction{"m_eAction"};                          // 0: they begin
+// Starts the scripts below this step, or sends their units back into the fight.
+struct Tutorial_BattleAnimationClip final : Tutorial_EventClip {
+    Setting<int> m_eAction{"m_eAction"};  // 0: starts them
     Setting<float> m_PlayTime{"m_PlayTime"};
     Routine Run() override {
         for (BattleScript* const script : object().getAll<BattleScript>()) {
@@ -250,7 +253,7 @@ struct Tutorial_BattleCamChangeClip final : Tutorial_EventClip {
 };
 static const Named<Tutorial_BattleCamChangeClip> s_camChange;
 
-// Tells the library what to do once something happens, and may wait for it.
+// Gives the battle library a trigger: what to do once something happens. May wait for that.
 struct Tutorial_BattleTriggerClip final : BattleStep {
     enum EnumTriggerType { Wait, InsertOnly };
     Setting<std::int64_t> TriggerID{"TriggerID"};
@@ -282,7 +285,7 @@ private:
         BattleAPI::Battle_InsertTrigger(&BattleManager::Info().CombatID, bytes.data(), 0);
     }
 
-    // Squads that were held and may go say so.
+    // Squads that were held answer by voice when the trigger lets them go.
     void OnTrigger(const BATTLE_TRIGGER_NOTIFY& told) {
         if (told.TriggerID != TriggerID || told.eType != BATTLE_TRIGGER_NOTIFY::EnumNotifyType::DoAction ||
             told.eAction != EnumTriggerAction::ACTION_UNIT_HOLD_SET) {

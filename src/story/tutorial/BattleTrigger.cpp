@@ -30,7 +30,8 @@ static std::int32_t Side(const ObjID& id) {
 static INFO_VECTOR Place(const TriggerPart& part, std::size_t first) {
     return {static_cast<float>(part.GetValue(first)), static_cast<float>(part.GetValue(first + 1)), 0};
 }
-static std::vector<INFO_VECTOR> Places(const TriggerPart& part, std::size_t first) {  // five, every second target
+// Five places, in every second target from `first` on.
+static std::vector<INFO_VECTOR> Places(const TriggerPart& part, std::size_t first) {
     std::vector<INFO_VECTOR> places;
     for (std::size_t i = first; i < first + 10; i += 2) {
         const ObjID at = part.GetTarget(i);

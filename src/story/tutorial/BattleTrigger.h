@@ -1,5 +1,6 @@
-// What a tutorial's author tells the battle library to watch for, and to do then. Its conditions and actions are
-// objects below its step, each with a type, targets and numbers; what these mean depends on the type.
+// The conditions that a tutorial tells the battle library to watch for, and the actions that the library takes then.
+// Each is an object below the tutorial step, with a type, targets and numbers. What targets and numbers mean depends on
+// the type.
 //     {"components": ["TriggerAction"], "settings": {"m_eAction": "ACTION_UNIT_HOLD_SET",
 //                                                    "m_TargetInfos": [1005000000000000001], "m_Values": [0, 0, 1]}}
 #pragma once
@@ -11,14 +12,14 @@
 
 namespace game {
 
-// A content id, or a list of all three words.
+// Reads a content id, or a list of the id's three words.
 bool readSetting(ObjID& id, std::string_view text);
 
 struct TriggerPart : engine::Component {
     engine::Setting<std::vector<ObjID>> m_TargetInfos{"m_TargetInfos"};
     engine::Setting<std::vector<std::int64_t>> m_Values{"m_Values"};
 
-    // Empty and 0 past the end.
+    // Past the end, GetTarget returns an empty id and GetValue 0.
     ObjID GetTarget(std::size_t index) const {
         return index < m_TargetInfos->size() ? m_TargetInfos->at(index) : ObjID();
     }

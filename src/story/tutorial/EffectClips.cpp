@@ -1,5 +1,5 @@
-// What plays beside a tutorial's steps: effects on buildings, decorations of its window, a cutscene within the
-// cutscene. What they attach is a copy of an object of the template, and goes with the clip.
+// Clips that play beside a tutorial's steps: effects on buildings, decorations of the tutorial's window, a cutscene
+// within the cutscene. Each attaches a copy of an object in the template, and removes it at the clip's end.
 #include "core/GameFlow.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "engine/Broker.h"
@@ -30,7 +30,7 @@ protected:
 };
 
 struct Tutorial_AttachCutSceneClip final : AttachClip {
-    Setting<bool> StopTogether{"StopTogether", true};  // pauses and goes on when the tutorial's does
+    Setting<bool> StopTogether{"StopTogether", true};  // pauses and resumes with the tutorial
     void awake() override {
         const auto* const attached = _AttachPrefab ? _AttachPrefab->get<Cutscene>() : nullptr;
         length = attached ? attached->length.value : 0;
@@ -52,8 +52,8 @@ struct Tutorial_AttachCutSceneClip final : AttachClip {
 };
 static const Named<Tutorial_AttachCutSceneClip> s_cutscene;
 
-struct Tutorial_AttachEffectClip final : AttachClip {  // to a building, as soon as there is one
-    Setting<int> focusType{"focusType"};               // 0: the home base; elsewhere nothing is shown
+struct Tutorial_AttachEffectClip final : AttachClip {  // attaches an effect to a building, once that exists
+    Setting<int> focusType{"focusType"};               // 0: in the home base; others show nothing
     Setting<EnumCategory> _findCategory{"_findCategory"};
     Setting<std::int64_t> _findKIND{"_findKIND"};
     void enter() override {
@@ -80,7 +80,7 @@ private:
 };
 static const Named<Tutorial_AttachEffectClip> s_effect;
 
-struct Tutorial_AttachUIClip final : AttachClip {  // to the tutorial's window
+struct Tutorial_AttachUIClip final : AttachClip {  // attaches an object to the tutorial's window
     void enter() override {
         auto* const window = GUIScene::Instance()->GetDisplay<GUI_TutorialCutscene>();
         if (window) Attach(window->m_ExtraAttachObjectRoot);
@@ -88,8 +88,8 @@ struct Tutorial_AttachUIClip final : AttachClip {  // to the tutorial's window
 };
 static const Named<Tutorial_AttachUIClip> s_ui;
 
-struct Tutorial_SendEventClip final : Clip {  // tells the home base
-    Setting<int> sendType{"sendType"};        // 0: all of it
+struct Tutorial_SendEventClip final : Clip {  // sends a message to the home base
+    Setting<int> sendType{"sendType"};        // 0: to the whole base
     Setting<int> eventType{"eventType"};      // a TutorialMessage::ID
     Setting<EnumCategory> _category{"_category"};
     Setting<std::int64_t> _kind{"_kind"};

@@ -53,7 +53,7 @@ static void TellBars(int event) {
 }
 Routine TutorialEventTrack::RunSteps() {
     Cutscene& cutscene = *object().getAbove<Cutscene>();
-    co_await nextFrame();  // whoever began it knows of it now
+    co_await nextFrame();  // lets whoever started the cutscene finish that first
     std::vector<Tutorial_EventClip*> steps = object().getAll<Tutorial_EventClip>();
     std::ranges::stable_sort(steps, {}, [](const auto* step) { return step->start.value; });
     for (std::size_t i = 0; i < steps.size(); ++i) {
@@ -69,7 +69,7 @@ Routine TutorialEventTrack::RunSteps() {
         try {
             Tutorial_EventClip::window();
             co_await steps[i]->Run();
-        } catch (const std::exception& failure) {  // the player must get on
+        } catch (const std::exception& failure) {  // a failed step mustn't hold up the player
             logFailure("a step of a tutorial, " + steps[i]->describe(), &failure);
         }
     }

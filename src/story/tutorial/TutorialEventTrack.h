@@ -1,12 +1,13 @@
-// The track of a tutorial's cutscene on which the player is led, step by step. A step is a clip, and over when its
-// routine ends. Meanwhile the playhead stands at its start; what it jumps over on other tracks plays.
+// A track of a tutorial's cutscene, which leads the player through the tutorial step by step. A step is a clip that
+// lasts until its routine ends. Meanwhile the playhead stands at the step's start. Clips of other tracks between two
+// steps still play.
 //     struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
 //         Setting<float> waitTime{"waitTime", 0.1f};
 //         Routine Run() override { co_await seconds(waitTime); }
 //     };
 //     static const Named<Tutorial_WaitTimeClip> s_waitTime;
-// What a step holds or hides it keeps in locals, so that it lets go wherever the tutorial is cut off. What has to
-// outlast it belongs to the track: Keep.
+// A step keeps what it holds or hides in local variables, so that it is released wherever the tutorial is cut off. What
+// must outlast the step is given to the track with Keep.
 #pragma once
 #include <memory>
 #include <optional>
@@ -21,7 +22,7 @@ using namespace engine;
 class GUI_TutorialCutscene;
 class TutorialEventTrack;
 
-struct AllUIHidden {  // by its cameras
+struct AllUIHidden {  // hides all windows by switching off their cameras
     AllUIHidden();
     AllUIHidden(const AllUIHidden&) = delete;
     ~AllUIHidden();
@@ -30,12 +31,12 @@ struct AllUIHidden {  // by its cameras
 class Tutorial_EventClip : public Clip {
 public:
     Tutorial_EventClip() { length = 0.1f; }
-    Setting<bool> TimeStop{"TimeStop"};  // in a battle, that stands still meanwhile
-    Setting<int> eUIEvent{"eUIEvent"};   // in a battle, what its bars do first: 1 come, 2 go, 3 the battle begins
+    Setting<bool> TimeStop{"TimeStop"};  // a battle stands still during the step
+    Setting<int> eUIEvent{"eUIEvent"};   // in a battle, first: 1 shows its bars, 2 hides them, 3 shows that it begins
     virtual bool ClearBattleSkill() const { return true; }  // a skill that is being aimed is dropped first
     virtual Routine Run() = 0;
-    static GUI_TutorialCutscene& window();  // opened, if it is not; it takes the touches
-    static void CloseWindow();              // for this step: the next one begins with it again
+    static GUI_TutorialCutscene& window();  // opens it if necessary; the window takes all touches
+    static void CloseWindow();              // during this step; the next step opens it again
 
 protected:
     TutorialEventTrack& track() const;
@@ -47,10 +48,11 @@ public:
     void onStopped() override;
 
     const Tutorial_EventClip* NextStep() const { return m_next; }
-    void HideMainUI() { m_mainMenu.emplace({Hold::MainMenu}); }  // until it is shown, or the tutorial ends
+    void HideMainUI() { m_mainMenu.emplace({Hold::MainMenu}); }  // until ShowMainUI or the tutorial's end
     void ShowMainUI() { m_mainMenu.reset(); }
     void Keep(std::shared_ptr<void> held) { m_kept.push_back(std::move(held)); }  // until the tutorial ends
-    std::vector<std::shared_ptr<void>> ofCamera;  // what its last move keeps until the next, or the tutorial's end
+    // What the last camera move holds until the next one, or the tutorial's end.
+    std::vector<std::shared_ptr<void>> ofCamera;
 
 private:
     Routine RunSteps();

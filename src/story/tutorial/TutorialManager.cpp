@@ -58,7 +58,7 @@ bool GameFlow::IsInForcedTutorial() {
     return TutorialManager::IsForcedTutorial();
 }
 
-// Whether nothing is left to do for it. A district's battle tells the server itself.
+// Whether the player has nothing more to do for the tutorial. A district's battle reports to the server itself.
 static bool IsDone(const TutorialRow& row) {
     const ObjID next = row.NextContent;
     return next.IsEmpty() || (next.Category() == EnumCategory::ExploreBattle &&
@@ -66,7 +66,7 @@ static bool IsDone(const TutorialRow& row) {
 }
 
 void TutorialManager::Init() {
-    if (IsPlaying() || IsReporting()) return;  // the next one follows by itself
+    if (IsPlaying() || IsReporting()) return;  // the next tutorial follows by itself
     TutorialManager& manager = Instance();
     NetGame::Instance().AddPostPacketReceiver({&manager, &TutorialManager::OnPacketReceived},
                                               NetGame::ePacketReceiverPriority::UILevel);
@@ -96,7 +96,7 @@ void TutorialManager::Reset() {
     NetGame::Instance().RemovePostPacketReceiver({&manager, &TutorialManager::OnPacketReceived});
 }
 
-// The road of the forced ones: ask, play, report, and the next.
+// Forced tutorials: ask the server for one, play it, report it, and go on to the next.
 
 void TutorialManager::SendStartRequest() {
     const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
@@ -118,7 +118,8 @@ void TutorialManager::OnPacketReceived(ePACKET_ID protocol, const void* message,
     const bool isStart = protocol == ePACKET_ID::GS_TUTORIAL_START_ACK;
     if (!isStart && protocol != ePACKET_ID::GS_TUTORIAL_UPDATE_ACK) return;
     if (isStart) m_isAsking = false;
-    if (!isStart && m_reported != 0 && m_isHeldBack) return Report(m_reported);  // that was the other's
+    // The answer was to another report, which had held this one back.
+    if (!isStart && m_reported != 0 && m_isHeldBack) return Report(m_reported);
     if (error || !message) {
         QDebug::LogError(isStart ? "[Tutorial] START_ACK FAILED" : "[Tutorial] UPDATE_ACK FAILED");
         if (!isStart) m_reported = m_lastComplete = 0;
@@ -176,7 +177,7 @@ std::string TutorialManager::DebugLog() {
     return step ? text + step->object().name : text;
 }
 
-// What plays fades, and then the stage's own comes.
+// Fades out the current music, then starts the stage's own.
 Routine TutorialManager::ChangeMusic() {
     constexpr double kFade = 4, kUntilNext = 2;
     const BGMSound music = SoundManager::PlayingBGM();
@@ -198,7 +199,7 @@ void TutorialManager::OnCompleted() {
     const ObjID next = row->NextContent;
     if (IsDone(*row)) {
         Report(m_lastComplete);
-    } else if (next.Category() == EnumCategory::ExploreBattle) {  // a district's begins by its own job
+    } else if (next.Category() == EnumCategory::ExploreBattle) {  // a district's battle is started by its own job
         EnterToTutorialForceBattle(next.Category(), next.KIND());
     }
 }
@@ -211,7 +212,7 @@ void TutorialManager::ForceBattleEndProcess() {
     if (last != 0 && !User::TutorialContainer().IsCompleted(last)) Instance().Report(last);
 }
 
-// Others report tutorials too, while one plays: only the own report leads on.
+// Other code reports tutorials, too, even while one plays. Only a report of this class leads on.
 void TutorialManager::OnReported(const proto::GS_TUTORIAL_UPDATE_ACK& message) {
     if (std::exchange(m_reported, 0) == 0) return;
     const bool hasHero = !message.Heros().empty();
@@ -230,7 +231,7 @@ bool TutorialManager::PlayHeroProductCutScene(std::uint64_t hero, Callable<void(
     return true;
 }
 
-// Free ones
+// Free tutorials
 
 bool TutorialManager::PlayFreeTutorial(std::int64_t kind, FreeTutorial wish) {
     const TutorialRow* const row = RowOf(kind);
@@ -260,7 +261,7 @@ void TutorialManager::update() {
 void TutorialManager::ForceExit() {
     m_kind = 0;
     m_wish = {};
-    if (m_cutscene) destroyNow(m_cutscene->object());  // what its steps have held is free again
+    if (m_cutscene) destroyNow(m_cutscene->object());  // also releases what its steps hold
 }
 
 bool TutorialManager::CheckCompleteRequirement() {
@@ -275,7 +276,7 @@ Routine TutorialManager::BeginAgain() {
     PlayCurrent();
 }
 
-// The heroes that a battle asks for, with their squads; the first one leads.
+// The squads of the heroes that a battle requires; the first one leads. Empty when a hero is missing.
 static std::vector<ObjID> SquadsOf(std::uint64_t stage, std::span<const ObjID> heroes) {
     std::vector<ObjID> squads;
     for (const ObjID& wanted : heroes) {
@@ -300,7 +301,8 @@ void TutorialManager::EnterToTutorialForceBattle(EnumCategory battle, std::uint6
     const std::vector<ObjID> squads = SquadsOf(stage, district ? district->RequireHero : explore->RequireHero);
     if (squads.empty() || stage == 0) return;
     if (district && User::DistrictContainer().GetData(kind)) {
-        if (ValidInstance() && Instance().m_cutscene) Instance().m_cutscene->stop();  // there is nothing left to win
+        // The district has been won already.
+        if (ValidInstance() && Instance().m_cutscene) Instance().m_cutscene->stop();
         return;
     }
     if (SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(static_cast<std::int64_t>(stage), squads.front(), squads)) {

@@ -1,5 +1,5 @@
-// Plays the tutorials: those that every new player goes through, one after the other as the server says, and free ones
-// that a feature begins.
+// Plays the tutorials: forced ones, which every new player goes through in the server's order, and free ones, which a
+// feature starts.
 //     TutorialManager::PlayFreeTutorial(kind, {.blocksJobs = true});
 //     co_await until([kind] { return !TutorialManager::IsPlaying(); });
 #pragma once
@@ -24,10 +24,10 @@ struct GS_TUTORIAL_UPDATE_ACK;
 struct IPACKET_ERROR;
 
 struct FreeTutorial {
-    bool blocksJobs = false;              // no follow-up job comes meanwhile
-    bool endsWithConnection = false;      // what it shows may be over when the player is back
-    std::function<bool()> isWanted = {};  // stopped once it says no; asked in each frame
-    engine::Callable<void()> onEnd = {};  // the server has counted it
+    bool blocksJobs = false;              // no follow-up job runs during the tutorial
+    bool endsWithConnection = false;      // stops after a lost connection: what it shows may be over by then
+    std::function<bool()> isWanted = {};  // asked in each frame; the tutorial stops once it returns false
+    engine::Callable<void()> onEnd = {};  // the server has counted the tutorial
 };
 
 class TutorialManager final : public TMonoSingleton<TutorialManager> {
@@ -35,21 +35,22 @@ public:
     static bool IsPlaying() { return CurKind() > 0; }
     static std::int64_t CurKind();  // 0: none plays
     static bool IsForcedTutorial();
-    static bool IsReporting() { return ValidInstance() && Instance().m_reported != 0; }  // one is over, not yet counted
+    // Whether a completed tutorial is still to be counted by the server.
+    static bool IsReporting() { return ValidInstance() && Instance().m_reported != 0; }
 
-    static void Init();      // goes on with the forced ones
-    static void AskAgain();  // what the server hadn't answered when the connection was lost
-    static void Reset();     // of a player who leaves
+    static void Init();      // continues the forced tutorials
+    static void AskAgain();  // repeats what the server hadn't answered when the connection was lost
+    static void Reset();     // when the player leaves
     static bool PlayFreeTutorial(std::int64_t kind, FreeTutorial wish = {});  // false: it didn't begin
     static bool StopFreeTutorial(std::int64_t kind);
 
-    // For steps and battles.
+    // For tutorial steps and battles.
     static bool CheckCompleteRequirement();  // false: the tutorial begins again
     static void EnterToTutorialForceBattle(EnumCategory battle, std::uint64_t kind);
-    static void ForceBattleEndProcess();  // the tutorial's battle is over, too
+    static void ForceBattleEndProcess();  // call it when the tutorial's battle is over
     static bool PlayHeroProductCutScene(std::uint64_t hero, engine::Callable<void()> onComplete);
 
-    static std::string DebugLog();  // what has been played last, and what plays
+    static std::string DebugLog();  // the last tutorials, and what plays now
 
     void update() override;
 
@@ -69,10 +70,10 @@ private:
     engine::Routine BeginAgain();
 
     std::int64_t m_kind = 0, m_lastComplete = 0, m_reported = 0;
-    bool m_isAsking = false;    // for the next forced one
-    bool m_isHeldBack = false;  // the report: another one has no answer yet, or there is no connection
+    bool m_isAsking = false;    // for the next forced tutorial
+    bool m_isHeldBack = false;  // the report couldn't leave: another one is unanswered, or there is no connection
     FreeTutorial m_wish;
-    engine::Callable<void()> m_onCounted;  // of the free one that is over
+    engine::Callable<void()> m_onCounted;  // onEnd of the free tutorial that was completed
     engine::Ref<engine::Cutscene> m_cutscene;
     engine::RoutineHandle m_later;
     std::vector<std::string> m_history;  // "12(PLAY_SUCCESS)"

@@ -1,4 +1,4 @@
-// The steps of tutorials. One that can't find what it needs says so in the log, and the player gets on.
+// The steps of tutorials. A step that can't find what it needs logs that and ends, so the player can go on.
 #include "core/EnumNames.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
@@ -41,10 +41,10 @@ struct Tutorial_TalkClip final : Tutorial_EventClip {
     Setting<bool> bUserInfoUse{"bUserInfoUse"};  // the player himself speaks
     Setting<std::string> szTalker{"szTalker"}, szTalkDetail{"szTalkDetail"}, _AssetName{"_AssetName"};
     Setting<std::int64_t> _TalkHeroKind{"_TalkHeroKind"}, SoundKIND{"SoundKIND"};
-    Setting<bool> _LeftRight{"_LeftRight"};  // on the right
+    Setting<bool> _LeftRight{"_LeftRight"};  // true: on the right
     Setting<int> _ModelType{"_ModelType"}, _shaderType{"_shaderType"};
     Setting<bool> bMessageOnOff{"bMessageOnOff", true}, bHideMainUI{"bHideMainUI", true};
-    Setting<int> _AdditionalUIType{"_AdditionalUIType"};         // 1: the kinds of units
+    Setting<int> _AdditionalUIType{"_AdditionalUIType"};         // 1: shows the types of units
     Setting<std::vector<int>> _TextParamList{"_TextParamList"};  // 1: the player's name
 
     TalkDataPack Speech() const {
@@ -96,7 +96,7 @@ static const Named<Tutorial_TalkClip> s_talk;
 
 // Waits
 
-struct Tutorial_FillClip final : Tutorial_EventClip {  // the other tracks play meanwhile
+struct Tutorial_FillClip final : Tutorial_EventClip {  // waits while the other tracks play
     Routine Run() override {
         cutscene().resume();
         co_await until([this] { return cutscene().time() >= end(); });
@@ -104,9 +104,10 @@ struct Tutorial_FillClip final : Tutorial_EventClip {  // the other tracks play 
 };
 static const Named<Tutorial_FillClip> s_fill;
 
-struct Tutorial_UIClip final : Tutorial_EventClip {  // hides the main menu for the steps to come, or shows it
+// Hides the main menu for the following steps, or shows it again.
+struct Tutorial_UIClip final : Tutorial_EventClip {
     Setting<float> waitTime{"waitTime", 0.1f};
-    Setting<int> ShowType{"ShowType"};  // 0: hides it
+    Setting<int> ShowType{"ShowType"};  // 0: hides the menu
     Routine Run() override {
         if (ShowType == 0) {
             track().HideMainUI();
@@ -132,7 +133,8 @@ struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
 };
 static const Named<Tutorial_WaitTimeClip> s_waitTime;
 
-struct Tutorial_WaitCutsceneClip final : Tutorial_EventClip {  // another one than the tutorial's own
+// Waits for a cutscene other than the tutorial's own.
+struct Tutorial_WaitCutsceneClip final : Tutorial_EventClip {
     Routine Run() override {
         const Held touches{Hold::Touches};
         CloseWindow();
@@ -179,7 +181,8 @@ struct Tutorial_WaitEventClip final : Tutorial_EventClip {
 };
 static const Named<Tutorial_WaitEventClip> s_waitEvent;
 
-struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {  // else the tutorial begins again
+// Starts the tutorial again unless its requirement is met.
+struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {
     Routine Run() override {
         if (TutorialManager::IsPlaying() && !TutorialManager::CheckCompleteRequirement()) {
             co_await until([] { return false; });
@@ -188,7 +191,7 @@ struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {  // else th
 };
 static const Named<Tutorial_CompleteRequirementClip> s_completeRequirement;
 
-// What the player must touch. Templates have these choices by name.
+// What the player must touch. Templates spell these enum values by name.
 
 enum class FindMethod { Forever, Once };
 enum class SliderPlace { FindInGUI, FindInSheet };
@@ -206,7 +209,8 @@ static const EnumNames& NamesOf(SliderGoal) {
     return names;
 }
 
-// A window by its name. It may have to come first; with Once a missing one is passed over.
+// A step about a window, which is found by its name. Waits until the window is open; with FindMethod::Once, a missing
+// window is passed over.
 struct WindowStep : Tutorial_EventClip {
     Setting<std::string> UIName{"UIName"};
     Setting<FindMethod> _findMethodType{"_findMethodType"};
@@ -216,7 +220,7 @@ struct WindowStep : Tutorial_EventClip {
 
 protected:
     GUIDisplayBase* Display() const {
-        constexpr std::string_view kBar = "GUI_MainBottomMenuBar";  // each stage names its own
+        constexpr std::string_view kBar = "GUI_MainBottomMenuBar";  // templates name a separate bar for each stage
         const GUIScene& scene = *GUIScene::Instance();
         GUIDisplayBase* const found = scene.GetDisplay(UIName.value);
         return found || UIName->find(kBar) == UIName->npos ? found : scene.GetDisplay(kBar);
@@ -225,7 +229,7 @@ protected:
     Wait Opened() const {
         return until([this] { return Display() && Display()->IsOpened(); });
     }
-    SceneObject* Below(std::string_view name) const {  // of the window, or it itself
+    SceneObject* Below(std::string_view name) const {  // a child of the window, or the window itself
         SceneObject* const found = name.empty() ? nullptr : FindChildRecursive(&Display()->object(), name);
         return found ? found : &Display()->object();
     }
@@ -234,7 +238,7 @@ protected:
         if (!found) QDebug::LogError("A tutorial finds no {0} in {1}.", name, UIName.value);
         return found;
     }
-    // Where a sheet shows what is looked for. The row may come later, and has to be scrolled to.
+    // The sheet's row for the item that the step looks for, scrolled into view. Null while there is none.
     SceneObject* RowOf(UISheet& sheet) const {
         const int row = sheet.FindTutorialItem(ObjID::MakeContentID(_findCategory.value, _findKIND.value));
         if (row < 0) return nullptr;
@@ -249,7 +253,7 @@ struct Tutorial_FocusUIClip : WindowStep {
     Setting<std::string> UIParentName{"UIParentName"}, FocusControllerName{"FocusControllerName"};
     Setting<std::string> FocusEffectControllerName{"FocusEffectControllerName"}, _SheetItemButton{"_SheetItemButton"};
     Setting<bool> ForceTuchEixt{"ForceTuchEixt"};
-    Setting<eWorldObjectOrder> _objectMenuType{"_objectMenuType"};  // of the menu over something of the world
+    Setting<eWorldObjectOrder> _objectMenuType{"_objectMenuType"};  // a button in the menu over a world object
 
     Routine Run() override {
         const bool isElsewhere = (StageCheck == 1 && !GameFlow::IsAt(StageType::StageTerritory)) ||
@@ -291,7 +295,7 @@ private:
                                  .ForcedTuchExit = ForceTuchEixt});
     }
 
-    BillboardDisplay* Plate() const {  // null while it isn't there
+    BillboardDisplay* Plate() const {  // the plate to touch; null while there is none
         const WorldGUIManager& plates = *GUIScene::WorldGUIManager();
         if (focusType == WORLDMENU) return plates.FindObjectMenuDisplay(_objectMenuType);
         const std::uint64_t owner = ObjID::MakeContentID(_findCategory.value, _findKIND.value);
@@ -324,13 +328,13 @@ private:
 };
 static const Named<Tutorial_FocusUIClip> s_focusUI;
 
-// Opens what a tutorial needs, or leads to a button while its mission is still to be done.
+// Opens what a tutorial needs, or points at a button while the button's mission is still to be done.
 struct Tutorial_ExtraCommandClip final : Tutorial_FocusUIClip {
     enum Command { NONE, CHAPTER_OPEN, CHAPTER_FOCUS, CHAPTER_FOCUS_REWARD, GACHA, SUPPRESSION_OPEN };
     Setting<int> CommandType{"CommandType", NONE};
-    Setting<std::vector<std::int64_t>> ParamNum{
-        "ParamNum"};  // the mission; 1 for a sheet; its item's category and kind
-    Setting<std::vector<std::string>> ParamString{"ParamString"};  // window, sheet, button
+    // The mission; 1 if the button is in a sheet; the category and kind of the sheet's item.
+    Setting<std::vector<std::int64_t>> ParamNum{"ParamNum"};
+    Setting<std::vector<std::string>> ParamString{"ParamString"};  // names of the window, the sheet and the button
 
     Routine Run() override {
         ParamNum.value.resize(std::max<std::size_t>(ParamNum->size(), 4));
@@ -388,7 +392,7 @@ struct Tutorial_DragSliderClip final : WindowStep {
 };
 static const Named<Tutorial_DragSliderClip> s_dragSlider;
 
-// What only tells others
+// Steps that only send messages
 
 struct Tutorial_FunnelLogClip final : Tutorial_EventClip {
     Setting<int> eventID{"eventID"};
@@ -414,7 +418,7 @@ struct Tutorial_CorvaneLogClip final : Tutorial_EventClip {
 static const Named<Tutorial_CorvaneLogClip> s_corvaneLog;
 
 struct SendDispatchMessage final : Tutorial_EventClip {
-    Setting<int> eEventType{"eEventType"};  // 1: the levels over buildings
+    Setting<int> eEventType{"eEventType"};  // 1: shows or hides the levels over buildings
     Setting<bool> IsShow{"IsShow"};
     Routine Run() override {
         if (eEventType == 1) Raise(DISPATCH_HIDE_BUILDING_LV{IsShow});

@@ -1,4 +1,4 @@
-// Steps of tutorials that lead through the world: the player touches something there, or the view moves.
+// Tutorial steps that lead through the world: the player must touch something there, or the view moves.
 #include "core/EnumNames.h"
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
@@ -54,13 +54,13 @@ static Routine FindUnit(std::function<BattleObject*()> find, Ref<BattleObject>& 
 }
 
 enum class FieldTarget { NONE, MY_WAIT_ENGAGE_TARGET, MY_ACCEL_DUMMY_TASK };
-static const EnumNames& NamesOf(FieldTarget) {  // so templates have it
+static const EnumNames& NamesOf(FieldTarget) {  // the names that templates use
     static const EnumNames names("FieldTarget",
                                  {{"NONE", 0}, {"MY_WAIT_ENGAGE_TARGET", 1}, {"MY_ACCEL_DUMMY_TASK", 2}});
     return names;
 }
 
-// Something of the world that the player must touch.
+// Marks an object of the world that the player must touch.
 struct Tutorial_FocusObjClip final : Tutorial_EventClip {
     enum Place { TERRITORY, FIELD, BATTLE };
     Setting<int> focusType{"focusType", TERRITORY}, FakeClick{"FakeClick"};
@@ -68,7 +68,8 @@ struct Tutorial_FocusObjClip final : Tutorial_EventClip {
     Setting<bool> StageChainge{"StageChainge"}, BlackBGActive{"BlackBGActive", true};
     Setting<EnumCategory> _findCategory{"_findCategory"};
     Setting<std::int64_t> _findKIND{"_findKIND"};
-    Setting<double> ProceedBuildingUpgrade{"ProceedBuildingUpgrade"};  // seconds for an upgrade whose time is up
+    // From 1 on: has the server finish an upgrade whose time is up, and waits so many seconds for that at most.
+    Setting<double> ProceedBuildingUpgrade{"ProceedBuildingUpgrade"};
     Setting<TeamSide> _FindTeamSide{"_FindTeamSide", TeamSide::TEAM_SIDE_DEFENDER};
 
     Routine Run() override {
@@ -84,14 +85,14 @@ private:
     Routine Touch(Ref<SceneObject> target) { return Touch(target, static_cast<ClickOption>(FakeClick.value)); }
     static Routine GlideTo(Ref<SceneObject> target, HeightCorrection height) {
         constexpr float kGlide = 0.2f;
-        const Held held{Hold::Camera, Hold::Touches};  // a touch beside it would lead him elsewhere
+        const Held held{Hold::Camera, Hold::Touches};  // a touch elsewhere would lead the player away
         const BoxCollider* const box = target->get<BoxCollider>();
         const Vec3 place = target->position() + (box ? box->center : Vec3(0));
         GameCameraController::SetTargetPos(place, {.seconds = kGlide, .height = height});
         co_await seconds(kGlide);
     }
 
-    std::int64_t FinishedUpgrade() const {  // a task that only has to be told
+    std::int64_t FinishedUpgrade() const {  // an upgrade whose time is up; only the server must be told
         const ObjID building = BuildingContainer::IDOf(static_cast<eBuildingKind>(_findKIND.value));
         const auto task = User::UserTimedTaskManager().First(building, [](const UserTimedTaskObj& each) {
             return each.Acceleration == EnumAcceleration::Upgrade &&
@@ -126,7 +127,7 @@ private:
         for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
             if (Util::CanFieldEnterBattle(task->MyObjID, true) != 0) continue;
             GameCameraController::SetTargetPos(task->GetTargetPos(), {.lock = true});
-            constexpr double kPatience = 6;  // then the march itself will do
+            constexpr double kPatience = 6;  // seconds; after that the march itself is marked
             const auto find = [target = task->DefenderID, march = task->MyObjID, end = frame().time + kPatience] {
                 IWorldObjUI* const found = WorldObjectManager::FindWorldObject(target);
                 return found || frame().time < end ? found : WorldObjectManager::FindWorldObject(march);
@@ -134,7 +135,7 @@ private:
             co_await until([&] { return find(); });
             const Ref<SceneObject> view = find()->object();
             co_await GlideTo(view, HeightCorrection::DEFAULT);
-            co_return co_await Touch(view, ClickOption::NONE);  // the battle is entered by it, whatever FakeClick says
+            co_return co_await Touch(view, ClickOption::NONE);  // this touch enters the battle, whatever FakeClick says
         }
     }
 
@@ -156,12 +157,13 @@ private:
 };
 static const Named<Tutorial_FocusObjClip> s_focusObj;
 
-// Moves the view to a place or a unit. Until it is there, and he has touched what it shows, the player can do nothing.
+// Moves the view to a place or a unit. The player can do nothing until the view is there and, with NeedClick, until he
+// has touched the marker.
 struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
     enum Priority { TIME, POSITION, BATTLEOBJECT, NONE };
     Setting<Vec3> _cameraPos{"_cameraPos", {0, 0, 0}};
     Setting<bool> NeedMoveCurve{"NeedMoveCurve"}, NeedZoom{"NeedZoom"};
-    Setting<Curve> _MoveCurve{"_MoveCurve"}, _TargetZoom{"_TargetZoom"};  // of the way, both from 0 to 1
+    Setting<Curve> _MoveCurve{"_MoveCurve"}, _TargetZoom{"_TargetZoom"};  // by the part of the way, from 0 to 1
     Setting<bool> immediate{"immediate"}, NeedClick{"NeedClick"}, BlackBGActive{"BlackBGActive", true};
     Setting<int> FakeClick{"FakeClick"}, CompletePriority{"CompletePriority", TIME};
     Setting<bool> bHideUI{"bHideUI"}, bHideMainUI{"bHideMainUI"};
@@ -193,7 +195,7 @@ struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
     }
 
 private:
-    // What the move holds. The steps after it may leave the view as it is.
+    // What the camera move holds. Some of it can be kept for the steps that follow.
     struct Unbound {
         Unbound() { Set(true); }
         ~Unbound() { Set(false); }
@@ -271,7 +273,7 @@ private:
 };
 static const Named<Tutorial_CameraMoveClip> s_cameraMove;
 
-// Shows plates and menus as if something went on, or closes them.
+// Shows plates and menus as if a task were running, or closes them.
 struct Tutorial_TerritoryFakeClip final : Tutorial_EventClip {
     enum FAKE_MODE { ACCELERLATE_USE, WORLDOBJECT_MENU, WORLDOBJECT_PROGRESS, WORLDOBJECT_PROGRESS_NEW };
     Setting<int> FakeOption{"FakeOption", ACCELERLATE_USE}, AccelerlateCnt{"AccelerlateCnt"};
@@ -313,7 +315,7 @@ private:
 };
 static const Named<Tutorial_TerritoryFakeClip> s_fake;
 
-struct Tutorial_UtilClip final : Tutorial_EventClip {  // 1: a hero goes into a squad
+struct Tutorial_UtilClip final : Tutorial_EventClip {  // _utilType 1: puts a hero into a squad
     Setting<int> _utilType{"_utilType"}, _HeroKind{"_HeroKind"};
     Routine Run() override {
         const auto hero = _utilType == 1 ? User::HeroContainer().FindHeroByKind(_HeroKind) : nullptr;
