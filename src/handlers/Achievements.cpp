@@ -1,4 +1,4 @@
-// What the player has met and achieved for the first time.
+// What the player has achieved, and what he has met for the first time.
 #include "core/events/Raise.h"
 #include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"

@@ -1,4 +1,5 @@
-// Rewards for adverts. The server lets the player start one, hears that he saw it to the end, and pays.
+// Rewards for adverts. The server first lets the player start an advert, then hears that he saw it to the end, and pays
+// the reward.
 #include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
@@ -23,10 +24,10 @@ static void ReleaseButtons() {
     Raise(GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
 }
 
-// None for a refusal.
+// Stores the answer. None: the server has refused.
 template <class Message>
 static EnumAdCommand Take(const Message* message, const IPACKET_ERROR* error) {
-    LocalData::InitAdInfo();  // it need not be asked for again after a restart
+    LocalData::InitAdInfo();  // answered, so it needn't be asked for again after a restart
     if (NetErrorHelper::ShowErrorMsg(error) || !message) {
         ReleaseButtons();
         return EnumAdCommand::None;
@@ -35,7 +36,8 @@ static EnumAdCommand Take(const Message* message, const IPACKET_ERROR* error) {
     Raise(DATA_BASE_INFO_ADVERTISE_REWARD::ID);
     return static_cast<EnumAdCommand>(message->Command());
 }
-// Without a film he looks at banners. `subContentID` is the mission, or the task that it speeds up.
+// Plays a film, or shows banners if there is none. `subContentID` is the mission that is rewarded, or the task that is
+// sped up.
 static void Play(const proto::INFO_ADVERTISE_REWARD* advert, std::int64_t subContentID = 0) {
     GUI_AdEventNoticePopup::PARAM banners{.nSubContentID = subContentID};
     if (advert) {
@@ -98,7 +100,7 @@ void OnRecvHandle::GS_ADVERTISE_MISSION_REWARD_ACK(const proto::GS_ADVERTISE_MIS
         .IsADReward = true});
 }
 
-// What he has seen
+// What the player has seen
 
 void OnRecvHandle::GS_ADVERTISE_REFRESH_ACK(const proto::GS_ADVERTISE_REFRESH_ACK& message) {
     auto& history = User::AdHistoryContainer();

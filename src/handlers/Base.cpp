@@ -54,7 +54,7 @@ void OnRecvHandle::GS_BUILDING_CONSTRUCT_ACK(const proto::GS_BUILDING_CONSTRUCT_
 
 void OnRecvHandle::GS_BUILDING_UPGRADE_ACK(const proto::GS_BUILDING_UPGRADE_ACK& message) {
     if (const auto building = User::BuildingContainer().FindBuilding(PositionOf(message.BuildingID()))) {
-        const std::int32_t level = building->BuildingLevel;  // it rises when the task ends
+        const std::int32_t level = building->BuildingLevel;  // the old level: it rises when the task ends
         Util::SendFunnelLog(building->MyObjID.ModDatabaseID(level), {message.RightNow() ? 1 : 2});
         if (building->BuildingKind() == eBuildingKind::HEAD_QUARTER) {
             CorvaneTrackerManager::TrackerAppsflyerStartLevel(level + 1);
@@ -76,7 +76,7 @@ void OnRecvHandle::GS_BUILDING_UNLOCK_ACK(const proto::GS_BUILDING_UNLOCK_ACK& m
 void OnRecvHandle::GS_BUILDING_DESTROY_ACK(const proto::GS_BUILDING_DESTROY_ACK& message) {
     Store(message.Asset(), message.Item(), message.TimedTask());
     if (message.TimedTask().empty()) return;
-    const ObjID building = message.BuildingID();  // what it has made so far isn't lost
+    const ObjID building = message.BuildingID();  // collects what the building has made so far, or it would be lost
     SendHandle::SendGS_BUILDING_HARVEST_REQ(KindOf(building), PositionOf(building), false);
 }
 void OnRecvHandle::GS_BUILDING_DESTROY_CANCEL_ACK(const proto::GS_BUILDING_DESTROY_CANCEL_ACK& message) {
@@ -156,7 +156,7 @@ void OnRecvHandle::GS_BUILDING_PRODUCT_ASSIGN_ACK(const proto::GS_BUILDING_PRODU
     HandOver(building, message->Units());
     Store(message->Item());
     WelcomeHeroes(message->Heros());
-    // A hero who steps up in a scene of his own holds others back until then.
+    // A new hero with a scene of his own holds back further heroes until that scene is over.
     if (!SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>()) canRecruit = true;
     Store(message->Squads(), message->NewMark());
     if (message->Heros().empty()) TellOfCrafts(message->Item());
@@ -237,7 +237,7 @@ void OnRecvHandle::GS_BUILDING_SUPPLY_REWARD_ACK(const proto::GS_BUILDING_SUPPLY
     Take(supply.rewards, message.Rewards());
     std::ranges::copy_if(supply.rewards, std::back_inserter(supply.package),
                          [](const ObjID& reward) { return reward.Category() == EnumCategory::Package; });
-    if (AirStripBuildingObj::IsUserBoughtSupplyBonus()) {  // twice the reward, which is shown as two
+    if (AirStripBuildingObj::IsUserBoughtSupplyBonus()) {  // the doubled reward is shown as two rewards
         for (ObjID& reward : supply.rewards) reward.SetValue1(reward.Value1() / 2);
         const std::vector<ObjID> again = supply.rewards;
         supply.rewards.insert(supply.rewards.end(), again.begin(), again.end());
@@ -303,7 +303,8 @@ void OnRecvHandle::GS_BUILDING_CASTLE_REPAIR_ACK(const proto::GS_BUILDING_CASTLE
 }
 void OnRecvHandle::GS_BUILDING_CASTLE_FREEREPAIR_ACK(const proto::GS_BUILDING_CASTLE_FREEREPAIR_ACK* message,
                                                      const IPACKET_ERROR*) {
-    if (!message || message->Building().empty()) return;  // the client asks by itself, so nobody waits for it
+    // The client asks for this on its own, so the player needn't hear of errors.
+    if (!message || message->Building().empty()) return;
     Store(message->Building());
     Raise(DATA_BASE_INFO_BUILDING_REPAIR{eBuildingKind::HEAD_QUARTER});
 }

@@ -42,7 +42,7 @@
 
 namespace game {
 
-// Into the battle, and back when there is none
+// Entering a battle, or going back when that fails
 
 static void BackIntoGame() {
     if (!GameFlow::IsInGame()) GameFlow::GoTo(StageType::StageTerritory);
@@ -62,11 +62,11 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
     const auto* const combat = init ? init->InitData() : nullptr;
     SceneChangeManager::PlayScreenFadeInOut(
         {.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); },
-         .m_ConfirmCB = [] { return GameFlow::StageAhead() != StageType::StageBattle; },  // there, or refused
+         .m_ConfirmCB = [] { return GameFlow::StageAhead() != StageType::StageBattle; },  // entered, or refused
          .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 
-// The answer may come when he has left it himself.
+// When the answer comes, the player may have left the battle himself.
 static void LeaveBattle() {
     if (GameFlow::IsAt(StageType::StageBattle)) GameFlow::GoBack();
 }
@@ -95,7 +95,7 @@ static bool IsOnScreen(const proto::INFO_FIELD_BATTLE_RESULT& result) {
 static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FINISHI_RESULT shown) {
     const EnumBattle battle = BattleManager::BattleType();
     if (battle == EnumBattle::BATTLE_DISTRICT) return;
-    if (battle == EnumBattle::BATTLE_EXPLORE) {  // these have a notice of their own
+    if (battle == EnumBattle::BATTLE_EXPLORE) {  // explore battles end with GS_EXPLORE_BATTLE_RESULT_NFY
         QDebug::LogError("GS_BATTLE_FINISH_NFY - BATTLE_EXPLORE");
         return;
     }
@@ -108,7 +108,8 @@ static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FIN
     if (result.RemainHP().size() >= 2) shown.RemainHP = result.RemainHP()[1];
     BattleManager::CloseBattleUI();
     const bool won = shown.bWin;
-    if (!Open<GUI_BattleResult>({.record = std::move(shown)})) LeaveBattle();  // from where he would have
+    // The player usually leaves the battle from this window.
+    if (!Open<GUI_BattleResult>({.record = std::move(shown)})) LeaveBattle();
     if (!won) SubSequentJobManager::Push(SubSequentJob_GrowthGuide{});
 }
 static void TellResult(const proto::INFO_FIELD_BATTLE_RESULT& result, const BATTLE_FINISHI_RESULT& told) {
@@ -118,7 +119,7 @@ static void TellResult(const proto::INFO_FIELD_BATTLE_RESULT& result, const BATT
     }
     Raise(BATTLE_FINISH_RESULT_SQUAD{ObjID(result.FieldTaskID()), told.bWin});
 }
-// During the mission that teaches to fight.
+// Logs a defeat during the mission that teaches the player to fight.
 static void LogDefeat() {
     constexpr std::int64_t kMission = 8024, kLog = 302180;
     const auto mission = User::MissionContainer().Find([](const MissionObj& one) { return one.KIND() == kMission; });

@@ -1,4 +1,4 @@
-// The chat: messages, older pages of them, rooms and who is in them, and players that nobody wants to read.
+// The chat: messages, older pages of them, rooms and their members, and blocked players.
 #include "requests/Chat.h"
 
 #include "core/QDebug.h"
@@ -50,7 +50,7 @@ static Ptr<ChatObj> Upsert(const proto::INFO_CHAT_BASE* chat, EnumChatType chann
     return stored;
 }
 
-// Whoever writes to all spends points, of which each level of his castle gives some.
+// A message to everybody costs its sender chat points. How many he has depends on the level of his castle.
 template <class Message>
 static void TakeCostly(const Message& message, EnumChatType channel) {
     const auto* const chat = message.ChatInfo();
@@ -103,7 +103,7 @@ static void EndFirstMessage(std::int64_t roomID) {
     const auto sent = std::exchange(ChatManager::Instance().SentFirstMessage, {});
     if (sent.OnRecved) sent.OnRecved(roomID);
 }
-// A player may have a new name since the room was made.
+// The partner may have changed his name since the room was made.
 static void RenamePartner(std::int64_t roomID, const ChatObj& chat) {
     Rooms().ModifyRoom(roomID, [&](ChatRoomObj& room) {
         (room.Title == User::UserName() ? room.Description : room.Title) = chat.SenderUserName;
@@ -121,7 +121,7 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
 
     const proto::INFO_CHAT_BASE& chat = *message->ChatInfo();
     const std::int64_t roomID = message->ChatRoomID();
-    if (roomID != 0 && !Rooms().GetRoom(roomID)) {  // its first message
+    if (roomID != 0 && !Rooms().GetRoom(roomID)) {  // the room's first message
         ChatRoomObj made(static_cast<std::uint64_t>(roomID));
         made.Type = eCHATROOM_TYPE::CHATROOM_PERSONAL;
         made.MasterID = User::UserID();
@@ -142,7 +142,7 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
     if (!IsMe(chat.SenderUID())) {
         const auto stored = ChatManager::ChatContainer().GetData(chat.ChatID());
         if (stored && stored->IsUserChatting()) RenamePartner(roomID, *stored);
-        return;  // what the player sent is still on its way
+        return;  // the player's own message is still unanswered
     }
     EndFirstMessage(roomID);
 }
@@ -208,7 +208,8 @@ void OnRecvHandle::GS_CHATROOM_LIST_NFY(const proto::GS_CHATROOM_LIST_NFY& messa
         ChatManager::ChatContainer().Upsert(room.LastChat(), isPersonal ? Chat_PERSONAL : Chat_GROUP, room.ChatRoomID(),
                                             ChatEvent::Yes);
     }
-    Rooms().Upsert(message.ChatRooms());  // they know how much is unread, the last messages included
+    // After the messages: the rooms know how much is unread, including these.
+    Rooms().Upsert(message.ChatRooms());
     PinnedChatroom::Adjust();
 }
 void OnRecvHandle::GS_CHATROOM_GET_ACK(const proto::GS_CHATROOM_GET_ACK& message) {
@@ -288,7 +289,7 @@ void OnRecvHandle::GS_CHATROOM_DELETE_ACK(const proto::GS_CHATROOM_DELETE_ACK& m
     if (!HasFailed(message.ErrorCode(), "The room is still there")) Rooms().RemoveRoom(message.ChatRoomID());
 }
 void OnRecvHandle::GS_CHATROOM_INVITE_ACK(const proto::GS_CHATROOM_INVITE_ACK*, const IPACKET_ERROR*) {
-    // Windows that bind it tell the player, errors too.
+    // Windows that bind this message tell the player about it, and about errors.
 }
 
 void OnRecvHandle::GS_CHATROOM_NEWMEMBER_JOIN_NFY(const proto::GS_CHATROOM_NEWMEMBER_JOIN_NFY& message) {

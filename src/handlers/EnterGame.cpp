@@ -1,4 +1,4 @@
-// From the login to the running game, and back to a reboot when the account or the server is another one.
+// From the login to the running game. Reboots the client when the account or the server has changed.
 #include <algorithm>
 
 #include "app/Stage.h"
@@ -65,7 +65,7 @@ static void Reboot() {
     LocalData::ResetCachedAuthKey();
     StageManager::RebootSystem();
 }
-// A server that was started anew knows nothing of what this client holds.
+// A server that has been restarted knows nothing of what this client holds, so the client reboots.
 template <class Ack>
 static bool RebootIfServerIsNew(const Ack& message) {
     const bool isNew = Util::SetGameServerTime(message.ServerCreateTime(), message.ServerStartTime());
@@ -87,7 +87,7 @@ static void AskForCharacter() {
     RuntimeData::ShouldCreateCharacter = true;
 }
 
-// The server may say so again and again, so the client leaves it more time after each try.
+// Reboots to make a character. The server may ask for that again and again, so the client waits longer after each try.
 static void RebootForCharacter() {
     const int tries = RuntimeData::TriedLoginForCharacter++;
     const auto reboot = [] {
@@ -114,7 +114,7 @@ static void RunLogin(const Ack* message, const IPACKET_ERROR* error) {
         AskForCharacter();
         RuntimeData::HomeServerID = RuntimeData::MasterLV = RuntimeData::NewbieServerID = 0;
         RuntimeData::SetCurrServerID(0);
-        if (StageManager::IsInGame()) StageManager::RebootSystem();  // only the start makes characters
+        if (StageManager::IsInGame()) StageManager::RebootSystem();  // characters are only made at the start
         return;
     }
     if (error) ForgetAuthKey();
@@ -168,14 +168,14 @@ static void SetAccount(const Ack& message) {
 void OnRecvHandle::GS_ACCOUNT_CREATE_ACK(const proto::GS_ACCOUNT_CREATE_ACK& message) {
     SetAccount(message);
     WorldObjectManager::ViewServerID = LocalData::ServerID;
-    // If the player is in the game already, he has lost his account, and all that the client holds belonged to it.
+    // If the player is in the game already, he has lost his old account, to which all the client's data belonged.
     StageManager::IsInGame() ? StageManager::RebootSystem() : void(SendHandle::SendGS_LOGIN_REQ());
 }
 
 template <class Ack>
 static void LogInElsewhere(const Ack& message) {
     SetAccount(message);
-    LocalData::ServerStartTime = 0;  // the other server's would look like a restart
+    LocalData::ServerStartTime = 0;  // compared with these, the other server would seem to have restarted
     LocalData::ServerCreateTime = 0;
     SendHandle::SendGS_LOGIN_REQ();
 }
@@ -209,7 +209,7 @@ void OnRecvHandle::GS_TRANS_SERVER_DIRECT_ACK(const proto::GS_TRANS_SERVER_DIREC
         ToastMessage::Show(text ? *text : error->desc);
         return;
     }
-    // The server tells of a success by an error without a number.
+    // The server reports success as an error with the code 0.
     if (!error || NetErrorHelper::ShowErrorMsg(error)) return;
     NetGame::Instance().Reset(false);
     Reboot();
@@ -238,7 +238,8 @@ void OnRecvHandle::GS_BASE_INFO_REFRESH_NFY(const proto::GS_BASE_INFO_REFRESH_NF
     NetGameConnector::LoadUserContentsInfo();
 }
 
-// Its tutorial begins in the view along the gun, or ends there once a new mark tells of that.
+// Queues the machine gun's tutorial, which takes place in the view along the gun: from its beginning, or only its last
+// part once there is a new mark for that.
 static void PushMachineGun() {
     using Mode = COMMON_MACHINEGUNMODE;
     constexpr std::uint64_t kReadyToEnd = 22;
@@ -254,7 +255,7 @@ static void PushMachineGun() {
     job.NoticeKIND = kNotice;
     SubSequentJobManager::Push(job);
 }
-// For a special reward, once its mission is done.
+// Offers an advert for a special reward, once the reward's mission is done.
 static void PushSpecialAdvert() {
     const auto mission = User::MissionContainer().GetMission(
         static_cast<std::uint64_t>(int{COMMON_CONST_INFO::CONST_SPECIAL_ADPOPUP_MISSION}));
@@ -267,7 +268,7 @@ static void PushSpecialAdvert() {
     }
 }
 
-// The server may not have heard of it. If it has, the district is open since the login.
+// The server may not have heard that the player won a district. If it has, the district is open since the login.
 static void TellOfWonDistrict() {
     const int district = LocalData::WonDistrict;
     if (district == 0) return;
@@ -278,7 +279,7 @@ static void TellOfWonDistrict() {
     }
 }
 
-// Also after each reconnect.
+// Also comes after each reconnect.
 void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& message) {
     Util::ClearNetworkScreen();
     if (RebootIfServerIsNew(message)) return;
@@ -297,10 +298,10 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     AdvertiseManager::ExecuteReconnectPostProcess();
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     BattleAutoConnect::Run();
-    TellOfWonDistrict();  // after what still waited to be sent
+    TellOfWonDistrict();  // after the requests that were still waiting to be sent
     LockRegionWatch::Instance().Begin();
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
-    if (LocalData::AdCommand != 0) {  // a reward that was never confirmed
+    if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
                                          LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
                                          enumAdViewType::ADXType);

@@ -1,4 +1,4 @@
-// Live events: their schedules, the rewards for their points, passes.
+// Live events: their schedules, rewards for points, and passes.
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "events/UIEvents.h"

@@ -50,7 +50,8 @@ namespace game {
 
 // What is in sight
 
-// The server names all marches that the player may see. Those of others that it doesn't name are out of sight.
+// The server lists all marches that the player may see. Marches of others that it doesn't list are out of sight, and
+// are removed.
 static void SetMarches(const proto::List<proto::INFO_FIELD_TASK>& marches) {
     auto& known = Field::FieldTaskContainer();
     if (GameFlow::IsAt(StageType::StageField)) {
@@ -81,7 +82,7 @@ void OnRecvHandle::GS_FIELD_EYESIGHT_UPDATE_ACK(const proto::GS_FIELD_EYESIGHT_U
     if (Field::FieldSectorManager().Upsert(sectors) > 0) Field::FieldSectorManager().Verify();
     if (!sectors.empty()) {
         const Nested<proto::INFO_SIMPLE_GAMEOBJECTS> objects(message->CompSimpleGameObjects());
-        if (objects && Field::Instance().IsEyesightOn()) {  // else he has left, and nobody would remove them
+        if (objects && Field::Instance().IsEyesightOn()) {  // else the player has left, and nothing would remove them
             Field::FieldObjectContainer().UpsertBySector(static_cast<EnumLODType>(message->EyesightLOD()), sectors,
                                                          objects->SimpleGameObjects());
         }
@@ -96,7 +97,7 @@ void OnRecvHandle::GS_FIELD_EYESIGHT_UPDATE_ACK(const proto::GS_FIELD_EYESIGHT_U
     }
 }
 
-// Where the player's base lies now. What the server has sent of that place is old.
+// Sets the new place of the player's base. What the server has sent about the land around it is outdated then.
 static void SetMyPlace(FieldCell cell, std::string_view eventID) {
     User& user = User::Instance();
     user.PosX = cell.x, user.PosY = cell.y;
@@ -107,7 +108,7 @@ static void SetMyPlace(FieldCell cell, std::string_view eventID) {
 static void RemoveObjects(const proto::List<proto::INFO_GAMEOBJECT>& objects) {
     for (const auto& object : objects) {
         const ObjID id(object.GameObjID());
-        // How a guild's building ended stands in its last record.
+        // The last record of a guild's building says how the building ended.
         if (id.Category() == EnumCategory::GuildBuilding) Field::FieldObjectContainer().Upsert(object);
         Field::FieldObjectContainer().Remove(id);
         User::RaderSearchContainer().Remove(id);
@@ -141,7 +142,7 @@ void OnRecvHandle::GS_FIELD_USER_OUTPOST_UPGRADE_ACK(const proto::GS_FIELD_USER_
 }
 
 void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATTACK_NFY& message) {
-    double start = 0.1;  // seconds; one after the other
+    double start = 0.1;  // seconds; the missiles start one after the other
     for (const auto& missile : message.MissileInfo()) {
         if (missile.OwnerID() == 0) continue;
         const FIELD_MISSILE_ATTACK attack{missile.ShooterID(), missile.OwnerID(), missile.FieldTaskID(),
@@ -152,7 +153,7 @@ void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATT
     }
 }
 
-// Searches. What is found is shown.
+// Searches. The view moves to what was found.
 
 static EnumMonsterType MonsterType(const ObjID& id) {
     if (id.Category() != EnumCategory::Monster) return EnumMonsterType::Invalid;
@@ -174,7 +175,7 @@ static void ShowClosest(bool isForBattle) {
         {.cell = {target->PosX, target->PosY}, .target = target->MyObjID, .click = click, .inTurn = isForBattle});
 }
 
-// Search points, or gold once these are used up.
+// Stores the resources, and returns the one that the search has cost: search points, or gold once these are used up.
 static EnumResourcePoint StorePrice(const proto::List<proto::INFO_ASSET>& resources) {
     constexpr EnumResourcePoint kPrices[] = {EnumResourcePoint::CommanderSearchPoint, EnumResourcePoint::Gold};
     auto& points = User::ResourcePointContainer();
@@ -245,7 +246,7 @@ void OnRecvHandle::GS_USER_FIND_FIELD_OBJECT_ACK(const proto::GS_USER_FIND_FIELD
 
 // Marches
 
-// Whether the player's troops stand there.
+// Whether the object holds troops of the player, or is his own.
 static bool HostsMySquad(const ObjID& id) {
     return User::SquadContainer().IsExistSquadInHostID(id) || Field::FieldObjectContainer().IsMyFieldObject(id);
 }
@@ -256,7 +257,8 @@ static void TellPlayer(const FieldTaskObj& march) {
     if (isMine || attackedMe) Raise(DATA_BASE_INFO_FIELDTASK_AFFECT_ME{march.MyObjID, attackedMe});
 }
 
-// Listeners hear of each march that concerns the player first, and then of all that `change` has changed.
+// Applies `change` to the marches. Listeners first hear of each march that concerns the player, then of all changes at
+// once.
 template <class Change>
 static int ChangeMarches(const Change& change) {
     auto& marches = Field::FieldTaskContainer();
@@ -302,7 +304,7 @@ void OnRecvHandle::GS_FIELD_TASK_CANCEL_ACK(const proto::GS_FIELD_TASK_CANCEL_AC
 }
 void OnRecvHandle::GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACCELERATION_ACK* message,
                                                   const IPACKET_ERROR* error) {
-    // The march has just ended, which the player sees.
+    // The march has just ended. The player sees that, so he needn't be told.
     if (Is(error, proto::Error::E_FIELD_TASK_NOT_CHANGED)) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_USE_ITEM);
@@ -358,7 +360,7 @@ void OnRecvHandle::GS_FIELD_TASK_RELAY_ACTION_CANCEL_NFY(const proto::GS_FIELD_T
     ToastMessage::Show(NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(message.MsgErrorID())));
 }
 
-// A troop of the story, which only its view knows.
+// A hero's troop that belongs to the story. It isn't among the marches; only its view knows it.
 void OnRecvHandle::GS_DUMMY_FIELD_TASK_UPDATE_NFY(const proto::GS_DUMMY_FIELD_TASK_UPDATE_NFY& message) {
     if (const auto* const march = message.DummyFieldTask()) DummyFieldTask::Set(*march);
 }

@@ -17,7 +17,7 @@ void OnRecvHandle::GS_FORGOTTENLAB_BATTLE_START_ACK(const proto::GS_FORGOTTENLAB
     if (message) Store(message->Asset(), message->Item(), message->NewMark());
 }
 
-// The laboratory's building carries all that there is to know of it.
+// The building's record holds all data of the laboratory.
 template <class Message, class Event>
 static void TakeReward(const Message& message, const Event& event) {
     User::BuildingContainer().Upsert(message.Building());

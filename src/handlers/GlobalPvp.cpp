@@ -32,7 +32,7 @@ static GlobalPvpBattleManager& Arena() {
     return GlobalPvpBattleManager::Instance();
 }
 
-// Its windows close when the server has switched the arena off.
+// Tells the player about errors. If the server has switched the arena off, the arena's windows close.
 static bool IsRefused(const IPACKET_ERROR* error) {
     if (!NetErrorHelper::ShowErrorMsg(error)) return false;
     if (Is(error, proto::Error::E_UNIT_CONTENTS_OFF_MESSAGE)) Raise(GameEvent::ID::UI_GLOBALPVP_BATTE_CONTENTOFF);
@@ -137,7 +137,7 @@ void OnRecvHandle::GS_GLOBALPVP_MATCH_REFRESH_NFY(const proto::GS_GLOBALPVP_MATC
     Raise(GameEvent::ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MATCHING_LIST);
 }
 
-// The battle itself comes by a notice of its own.
+// The battle itself begins with a message of its own.
 void OnRecvHandle::GS_GLOBALPVP_BATTLE_START_ACK(const proto::GS_GLOBALPVP_BATTLE_START_ACK* message,
                                                  const IPACKET_ERROR* error) {
     if (IsRefused(error)) return SceneChangeManager::CloseAll_ScreenChange();

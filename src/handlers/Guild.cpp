@@ -1,4 +1,4 @@
-// Into a guild and out of it, its settings, notices and log.
+// Joining and leaving a guild, and the guild's settings, notices and log.
 #include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "data/shown/GuildMark.h"
@@ -41,7 +41,7 @@ static void Toast(std::string_view textKey, const Args&... args) {
     ToastMessage::Show(Util::TextFormat(textKey, args...));
 }
 
-// In
+// Joining
 
 static void TellOfMyself(const GuildMemberObj& me) {
     DATA_BASE_INFO_GUILD_MEMBER joined;
@@ -92,7 +92,7 @@ void OnRecvHandle::GS_GUILD_JOIN_REWARD_NFY(const proto::GS_GUILD_JOIN_REWARD_NF
     if (item) Toast("GUILD_FIRST_JOIN_REWARD", Util::Text(item->Name));
 }
 
-// Out
+// Leaving
 
 static void QuitMyGuild() {
     User::Instance().GuildID = {};
@@ -112,7 +112,7 @@ void OnRecvHandle::GS_GUILD_KICK_MEMBER_ACK(const proto::GS_GUILD_KICK_MEMBER_AC
     MyGuild::GuildMemberContainer().Remove(ObjID(message.UserID()).DatabaseID());
     Toast("COMMON_SYSTEM_MESSAGE_GUILD_DEPORTATION", Util::MakeTextNameTagOnly(Taken<std::string>(message.UserName())));
 }
-// That it was the player is told here; he leaves with GS_GUILD_MEMBER_NFY.
+// Only tells the player that he was expelled. He leaves the guild with GS_GUILD_MEMBER_NFY.
 void OnRecvHandle::GS_GUILD_KICK_MEMBER_NFY(const proto::GS_GUILD_KICK_MEMBER_NFY& message) {
     if (ObjID(message.KickedUserID()) != User::ObjID()) return;
     Toast("COMMON_UI_POPUP_GUILD_DEPORTATION_CONFIRM");
@@ -136,7 +136,7 @@ void OnRecvHandle::GS_GUILD_MEMBER_NFY(const proto::GS_GUILD_MEMBER_NFY& message
 
 void OnRecvHandle::GS_GUILD_INVITE_SEND_ACK(const proto::GS_GUILD_INVITE_SEND_ACK* message,
                                             const IPACKET_ERROR* error) {
-    constexpr int kTooSoon = 18103;  // with the seconds that are left
+    constexpr int kTooSoon = 18103;  // the error's text holds the remaining seconds
     if (error && error->code == kTooSoon) {
         if (const auto seconds = ParseNumber<std::int64_t>(error->desc)) {
             return Toast("E_GUILD_INVITE_COOLTIME", Util::TimeSpanSecToDigitalString(*seconds, {.absolutely = true}));
@@ -158,7 +158,7 @@ void OnRecvHandle::GS_GUILD_APPLY_INFO_NFY(const proto::GS_GUILD_APPLY_INFO_NFY&
     message.Remove() < 1 ? applies.Upsert(apply) : applies.Remove(applies.ExportObjID(*apply));
 }
 
-// What a guild is
+// Data of guilds
 
 void OnRecvHandle::GS_GUILD_INFO_ACK(const proto::GS_GUILD_INFO_ACK& message) {
     const auto* const guild = message.GuildInfo();
@@ -169,7 +169,7 @@ void OnRecvHandle::GS_GUILD_BASE_INFO_ACK(const proto::GS_GUILD_BASE_INFO_ACK& m
     Raise(DATA_BASE_INFO_GUILD_BASE_INFO{GuildBaseInfoObj(proto::OrEmpty(message.GuildInfo()))});
 }
 
-// Settings: what one member changes is told to him as an answer, and to all the others
+// Settings. The member who changes one gets the answer (ACK), all others get a notice (NFY).
 
 template <class Message>
 static void SetName(const Message& message) {
@@ -191,7 +191,8 @@ void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_ACK(const proto::GS_GUILD_CHANGE_NIC
     SetNickname(message);
     Toast("GUILD_UI_ABBREVIATION_CHANGE_NOTICE");
 }
-void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_NFY(const proto::GS_GUILD_CHANGE_NICKNAME_NFY& message) {  // of any guild
+// Comes for every guild, not only for the player's.
+void OnRecvHandle::GS_GUILD_CHANGE_NICKNAME_NFY(const proto::GS_GUILD_CHANGE_NICKNAME_NFY& message) {
     if (ObjID(message.GuildID()) == MyGuild::GuildID()) SetNickname(message);
     Field::FieldObjectContainer().ModifyGuildNick(ObjID(message.GuildID()).Value1(),
                                                   Taken<std::string>(message.Name()));

@@ -33,7 +33,7 @@ void OnRecvHandle::GS_GUILD_TAX_DISTRIBUTE_NFY(const proto::GS_GUILD_TAX_DISTRIB
 void OnRecvHandle::GS_GUILD_TAX_NFY(const proto::GS_GUILD_TAX_NFY& message) {
     auto& taxes = MyGuild::GuildAssetTaxContainer();
     std::int64_t before = 0;
-    bool wasHandedOut = false;  // what was gathered of a resource has become nothing
+    bool wasHandedOut = false;  // the tax gathered of some resource has gone back to 0
     taxes.Upsert(message.Asset(), [&](eObjContainerProcess step, std::uint64_t id, const Ptr<GuildAssetTaxObj>& tax) {
         if (step == eObjContainerProcess::PreProcess) {
             const auto known = taxes.GetData(id);
@@ -54,7 +54,8 @@ void OnRecvHandle::GS_GUILD_TAX_REWARD_NFY(const proto::GS_GUILD_TAX_REWARD_NFY&
 
 // Research and buildings, which members contribute to
 
-static void ThankForContribution(std::int64_t package = 0) {  // it may earn a gift for all
+// `package` is the gift that the contribution has earned for all members, if any.
+static void ThankForContribution(std::int64_t package = 0) {
     const auto* const gift = package > 0 ? COMMON_PACKAGE_INFO::Instance().GetTABLE(package) : nullptr;
     if (gift) ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GET_CONTRIBUTE_GIFT", Util::Text(gift->Name)));
     SoundManager::Play_SFX(Defines::SFX_UI_RESOURCE_ACQ);
@@ -106,7 +107,7 @@ void OnRecvHandle::GS_GUILD_GIFT_DELETE_ACK(const proto::GS_GUILD_GIFT_DELETE_AC
     MyGuild::GuildGiftContainer().ModifyRemovedList(Taken<std::vector<ObjID>>(message.DeleteGiftID()));
 }
 
-// The gift box, and what the player has left in it
+// The gift box, and the rewards that the player can still take from it
 
 static void SetGiftBoxCount(std::int64_t count) {
     MyGuild::GuildMemberContainer().ModifyMyGiftBox(&GuildMemberObj::GiftBoxCount, count);
@@ -153,7 +154,7 @@ void OnRecvHandle::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK(const proto::GS_GUILD_SUPPO
     Raise(assigned);
 }
 
-// What a new day brings
+// Daily refreshes
 
 void OnRecvHandle::GS_GUILD_REFRESH_TIME_MARKET_ACK(const proto::GS_GUILD_REFRESH_TIME_MARKET_ACK& message) {
     User::BuildingContainer().Upsert(message.Building());

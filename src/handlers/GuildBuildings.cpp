@@ -1,4 +1,4 @@
-// What the player's guild has on the field map: its buildings, gem mines, and the way for new members to its land.
+// The player's guild on the field map: its buildings, its gem mines, and how new members move to its land.
 #include "core/FieldMove.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
@@ -56,7 +56,8 @@ void OnRecvHandle::GS_GUILD_BUILDCOUNT_LIMITLESS_NFY(const proto::GS_GUILD_BUILD
     MyGuild::GuildBuildingContainer().Limitless = message.Enabled() > 0;
 }
 
-// A place for the player's base on the guild's land. He has asked for none, so he needn't know of errors.
+// A place for the player's base on the guild's land. The client has asked for it on its own, so the player needn't hear
+// of errors.
 
 static void GoToGuildLand(FieldCell cell, const ObjID& target) {
     constexpr int kMovingTheBase = 105;
@@ -68,7 +69,7 @@ void OnRecvHandle::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK(
     const proto::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK* message, const IPACKET_ERROR* error) {
     if (error || !message) return;
     Store(message->Asset());
-    if (!MyGuild::Exists()) return;  // he has left it meanwhile
+    if (!MyGuild::Exists()) return;  // the player has left the guild meanwhile
     GuildManager::AskToMoveBase([cell = FieldCell{message->PosX(), message->PosY()},
                                  target = ObjID(message->GameObjID())] { GoToGuildLand(cell, target); });
 }
@@ -79,7 +80,7 @@ void OnRecvHandle::GS_GUILD_MINE_UPDATE_NFY(const proto::GS_GUILD_MINE_UPDATE_NF
     MyGuild::GuildGemMineContainer().Upsert(message.Mines());
 }
 
-// Where the gems go; empty without a headquarters.
+// Notes the harvest, and returns the building that the gems go to; empty without a headquarters.
 static ObjID Harvest(const ObjID& mine, std::int64_t time) {
     MyGuild::GuildGemMineContainer().Modify(mine, [&](GuildGemMineObj& harvested) { harvested.SetHarvestTime(time); });
     const auto headquarters = MyGuild::GuildBuildingContainer().GuildHeadQuarter();

@@ -97,7 +97,7 @@ void OnRecvHandle::GS_GUILD_INVADER_EVENT_REWARD_ACK(const proto::GS_GUILD_INVAD
     Store(message.Asset(), message.Item(), message.NewMark());
 }
 
-struct MissingMembers {  // why a defence can't start
+struct MissingMembers {  // the server's reason why a defence can't start
     std::int64_t Count = 0, LV = 0;
     JSON_RECORD(Count, LV)
 };
@@ -162,7 +162,7 @@ void OnRecvHandle::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY(
     }
 }
 
-// The device shows that it summons, and each monster how it comes.
+// The raid device shows that it summons monsters, and each monster shows how it arrives.
 void OnRecvHandle::GS_GUILD_RAID_SUMMON_NFY(const proto::GS_GUILD_RAID_SUMMON_NFY& message) {
     if (!GameFlow::IsAt(StageType::StageField)) return;
     for (const ObjID& id : MyGuild::GuildBuildingContainer().GetCollectionByKIND(EnumGuildBuildingKind::RaidDevice)) {

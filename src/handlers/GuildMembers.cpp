@@ -21,10 +21,10 @@
 
 namespace game {
 
-// Who is there
+// The list of members
 
 void OnRecvHandle::GS_GUILD_MEMBER_ACK(const proto::GS_GUILD_MEMBER_ACK& message) {
-    if (ObjID(message.GuildID()) != MyGuild::GuildID()) return;  // of another guild, for its window
+    if (ObjID(message.GuildID()) != MyGuild::GuildID()) return;  // another guild's members, for its window
     MyGuild::GuildMemberContainer().Upsert(message.GuildMemberInfo());
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_MEMBER_ALL_REQ);
 }
@@ -148,7 +148,7 @@ void OnRecvHandle::GS_GUILD_MEMBER_WORKERS_DELETE_NFY(const proto::GS_GUILD_MEMB
     MyGuild::GuildMemberWorkerContainer().Remove(Taken<std::vector<std::uint64_t>>(message.WorkerTaskID()));
 }
 
-// What each has
+// Data of single members
 
 void OnRecvHandle::GS_GUILD_MEMBER_ASSET_NFY(const proto::GS_GUILD_MEMBER_ASSET_NFY& message) {
     auto& members = MyGuild::GuildMemberContainer();

@@ -1,4 +1,4 @@
-// The player's heroes rise, and so does he as a commander: equipment, abilities, rank and looks.
+// Progress of the player's heroes, and his own as a commander: abilities, equipment, rank and looks.
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
@@ -43,7 +43,7 @@ static void TellOf(const proto::List<proto::INFO_SQUAD>& squads) {
 }
 
 void OnRecvHandle::GS_HERO_UPGRADE_ACK(const proto::GS_HERO_UPGRADE_ACK& message) {
-    Raise(GameEvent::ID::HERO_GRADEUP_COMPLETE);  // listeners still want to see him as he was
+    Raise(GameEvent::ID::HERO_GRADEUP_COMPLETE);  // first, since listeners want to see the hero as he was
     Store(message.Asset(), message.Item(), message.Hero());
     StoreTasks(message.TimedTask(), message.RightNow());
     Store(message.NewMark());
@@ -63,7 +63,7 @@ void OnRecvHandle::GS_INVEN_USE_HEROLEVELUP_ACK(const proto::GS_INVEN_USE_HEROLE
     TellOf(message->Squads());
 }
 void OnRecvHandle::GS_HERO_INFO_ACK(const proto::GS_HERO_INFO_ACK* message, const IPACKET_ERROR*) {
-    if (!message || !message->HeroShow()) return;  // a hero who can't be shown is no fault of the player's
+    if (!message || !message->HeroShow()) return;  // the player needn't know when a hero can't be shown
     Raise(HERO_INFO_ACK_COMPLETE{std::make_shared<HeroShowObj>(*message->HeroShow())});
 }
 void OnRecvHandle::GS_HERO_SKILL_ENHANCE_ACK(const proto::GS_HERO_SKILL_ENHANCE_ACK& message) {
@@ -84,7 +84,7 @@ void OnRecvHandle::GS_HERO_PIECE_PURCHASE_ACK(const proto::GS_HERO_PIECE_PURCHAS
     if (row) ToastMessage::Show(Util::TextFormat("COMMON_HERO_CAMP_GEM_HERO_PIECE02", Util::Text(row->Name)));
 }
 
-// What the commander has learned
+// The commander's abilities
 
 void OnRecvHandle::GS_COMMANDER_CHARGE_POINT_ACK(const proto::GS_COMMANDER_CHARGE_POINT_ACK& message) {
     Store(message.Asset(), message.Item(), message.NewMark());
@@ -112,7 +112,7 @@ void OnRecvHandle::GS_COMMANDER_PRESET_INITIALIZE_ACK(const proto::GS_COMMANDER_
     ToastMessage::Show(Util::Text("COMMANDER_BUFF_RESET"));
 }
 
-// What he wears
+// The commander's equipment
 
 void OnRecvHandle::GS_COMMANDER_INVEN_EQUIP_ACK(const proto::GS_COMMANDER_INVEN_EQUIP_ACK& message) {
     Store(message.Asset());
@@ -141,7 +141,7 @@ void OnRecvHandle::GS_COMMANDER_EQUIP_LOCK_ACK(const proto::GS_COMMANDER_EQUIP_L
     Raise(UPDATE_COMMANDER_EQUIPLOCK{message.Equipments().empty() ? nullptr : message.Equipments()[0].ItemID()});
 }
 
-// His rewards and rank
+// The commander's rewards and rank
 
 void OnRecvHandle::GS_COMMANDER_ATTENDANCE_REWARD_ACK(const proto::GS_COMMANDER_ATTENDANCE_REWARD_ACK& message) {
     Store(message.Assets(), message.Items());
@@ -171,7 +171,7 @@ void OnRecvHandle::GS_COMMANDER_RANK_GET_ACK(const proto::GS_COMMANDER_RANK_GET_
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_RANK_HISTORY_UPDATED);
 }
 
-// His looks
+// The commander's looks
 
 void OnRecvHandle::GS_COMMANDER_USE_CUSTOM_PORTRAIT_ACK(const proto::GS_COMMANDER_USE_CUSTOM_PORTRAIT_ACK& message) {
     User::UserBaseData().SetUseCustomPortrait(message.Use());

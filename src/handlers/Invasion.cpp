@@ -18,7 +18,7 @@ static ServerInvasionManager& Invasion() {
     return ServerInvasionManager::Instance();
 }
 
-// The player goes to the other server by a new start.
+// The client reboots to bring the player to the other server.
 void OnRecvHandle::GS_SERVER_INVASION_MOVE_NFY(const proto::GS_SERVER_INVASION_MOVE_NFY*, const IPACKET_ERROR* error) {
     RuntimeData::RequestedServerInvade = false;
     if (NetErrorHelper::ShowErrorMsg(error)) return;
@@ -27,7 +27,7 @@ void OnRecvHandle::GS_SERVER_INVASION_MOVE_NFY(const proto::GS_SERVER_INVASION_M
     GameFlow::Reboot();
 }
 
-// The contest
+// The match between the servers
 
 void OnRecvHandle::GS_SERVER_INVASION_INFO_NFY(const proto::GS_SERVER_INVASION_INFO_NFY& message) {
     Invasion().Update(message.ServerInvasionInfo());
@@ -45,7 +45,7 @@ void OnRecvHandle::GS_SERVER_INVASION_SEASON_NFY(const proto::GS_SERVER_INVASION
     Raise(GameEvent::ID::DATA_BASE_INFO_SERVER_INVASION_SEASON);
 }
 
-// Scores. Before the first there are none, which is no error to the player.
+// Scores. Until there are any, the server answers with an error that the player needn't see.
 
 static bool IsRefused(const IPACKET_ERROR* error) {
     return Is(error, proto::Error::E_SERVER_INVASION_SCORE_DATA_ERROR) || NetErrorHelper::ShowErrorMsg(error);
@@ -70,7 +70,7 @@ void OnRecvHandle::GS_SERVER_INVASION_HISTORY_ACK(const proto::GS_SERVER_INVASIO
     Raise(GameEvent::ID::UI_SERVER_INVASION_SCORE_INFO);
 }
 
-// Who fights
+// Players who take part
 
 template <class Message>
 static void SetUsers(const Message& message) {

@@ -35,7 +35,7 @@ namespace game {
 
 using Items = proto::List<proto::INFO_ITEM>;
 
-// Refused or not, he may use the next one.
+// Whether the server has refused. In any case the player may use the next item now.
 static bool IsRefused(const void* message, const IPACKET_ERROR* error) {
     RuntimeData::ReleaseInventoryPacket();
     return NetErrorHelper::ShowErrorMsg(error) || !message;
@@ -140,7 +140,7 @@ void OnRecvHandle::GS_INVEN_REFRESH_LIMITTIME_ITEM_ACK(const proto::GS_INVEN_REF
 // Packages and draws
 
 struct Drawn {
-    std::vector<ObjID> rewards, lucky;  // equipment under its own ids, and first
+    std::vector<ObjID> rewards, lucky;  // `rewards` begins with the equipment, under its own ids
 };
 template <class Message>
 static Drawn StoreDrawn(const Message& message) {
@@ -173,7 +173,8 @@ void OnRecvHandle::GS_GACHA_PLAY_ACK(const proto::GS_GACHA_PLAY_ACK* message, co
     const bool isRefused = IsRefused(message, error);
     const Drawn drawn = isRefused ? Drawn() : StoreDrawn(*message);
     User::HeroContainer().canRecruit = true;
-    // Only that window shows the draw's cutscene, for which new heroes wait.
+    // New heroes wait for the draw's cutscene. Only GUI_DirectingGachaWindow shows it; without that window they needn't
+    // wait.
     const GUIScene* const scene = GUIScene::Instance();
     const bool isShown = scene && scene->IsDisplayOpened("GUI_DirectingGachaWindow");
     if (isRefused || !isShown) CutSceneManager::bWillCutscene = false;
@@ -181,7 +182,7 @@ void OnRecvHandle::GS_GACHA_PLAY_ACK(const proto::GS_GACHA_PLAY_ACK* message, co
     Raise(DISPATCH_GACHA_REWARD{message->GachaKIND(), message->GachaCount(), drawn.rewards, drawn.lucky});
 }
 
-// What a batch brought, without what it took.
+// The items that the last stored list has added, without those that it took away.
 static std::vector<ObjID> GainedItems(const Items& items) {
     if (items.empty()) return {};
     std::vector<ObjID> gained = User::InventoryContainer().LastHandledItemCounts();
@@ -218,7 +219,7 @@ void OnRecvHandle::GS_CRAFT_ITEM_ACK(const proto::GS_CRAFT_ITEM_ACK& message) {
     Store(message.Asset(), message.Item());
     StoreTasks(message.TimedTask(), message.RightNow());
     Store(message.NewMark());
-    if (!message.Item().empty()) TellOfCraft(message.KIND(), message.Count());  // else it takes its time
+    if (!message.Item().empty()) TellOfCraft(message.KIND(), message.Count());  // otherwise the craft takes time
 }
 void OnRecvHandle::GS_CRAFT_EQUIP_UPGRADE_ACK(const proto::GS_CRAFT_EQUIP_UPGRADE_ACK& message) {
     UI_EQUIPMENT_UPGRADE upgraded;

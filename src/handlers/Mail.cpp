@@ -29,7 +29,7 @@ void OnRecvHandle::GS_MAIL_INFO_ACK(const proto::GS_MAIL_INFO_ACK& message) {
         User::MailContainer().MailDataReqAdd(static_cast<EnumMailCategory>(message.Category()),
                                              MailContainer::ExportObjID(mail));
     }
-    Store(message.Mail());  // before what tells of it: a plate looks for both
+    Store(message.Mail());  // before the details, whose event makes a plate look for both
     User::MailDetailContainer().Upsert(message.MailDescriptions());
 }
 

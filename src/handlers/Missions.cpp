@@ -1,4 +1,4 @@
-// Missions and what is paid for them, the chronicle's too.
+// Missions and their rewards, including those of the chronicle.
 #include "core/events/Raise.h"
 #include "events/PlayEvents.h"
 #include "events/jobs/StoryJobs.h"
@@ -22,7 +22,7 @@ void OnRecvHandle::GS_MISSION_REWARD_ACK(const proto::GS_MISSION_REWARD_ACK& mes
     Store(message.Missions(), message.NewMark());
     Raise(GameEvent::ID::DATA_BASE_INFO_MISSION);
     const auto rewarded = RewardedMissions(message.Missions(), rewards);
-    if (!rewarded.empty()) Raise(rewarded.back());  // they came together, and are shown once
+    if (!rewarded.empty()) Raise(rewarded.back());  // the rewards came together, and are shown once
 }
 void OnRecvHandle::GS_MISSION_REWARD_NFY(const proto::GS_MISSION_REWARD_NFY& message) {
     Store(message.Asset(), message.Item(), message.Squads());

@@ -1,4 +1,5 @@
-// One operation for each message of the server: it brings the message into the model. Handlers.def lists them.
+// Handles the server's messages: one function for each, which brings the message into the model. Handlers.def lists
+// them.
 #pragma once
 #include "net/ePACKET_ID.h"
 
@@ -21,7 +22,7 @@ struct OnRecvHandle {
 #undef HANDLER_WITH_ERROR
 #undef HANDLER_ERROR_ONLY
 
-    // Takes a verified message, or the error in its place. Null: nobody answers to this one.
+    // Takes a verified message, or an error in its place. Null: no function handles this message.
     using Call = void (*)(const void* message, const IPACKET_ERROR* error);
     static Call Find(ePACKET_ID protocol);
 };

@@ -1,4 +1,4 @@
-// What the server tells of the player himself: all that his holdings gained, his profile, titles and servers.
+// Messages about the player himself: all that he has gained, his profile, titles and servers.
 #include "requests/Player.h"
 
 #include "core/GameFlow.h"
@@ -72,9 +72,9 @@ static void Tell(std::string_view eventID) {
     Raise(eventID);
 }
 
-// What he has
+// What the player has
 
-// Of the first new hero that has one.
+// Queues the scene of the first new hero who has one.
 static void ShowRecruitScene(const proto::List<proto::INFO_HERO>& heroes) {
     if (SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>()) return;
     for (const auto& record : heroes) {
@@ -129,7 +129,7 @@ void OnRecvHandle::GS_VIP_DAILY_REWARD_ACK(const proto::GS_VIP_DAILY_REWARD_ACK&
     Raise(DATA_BASE_INFO_VIP_DAILY_REWARD{Taken<std::vector<ObjID>>(message.Rewards())});
 }
 
-// His profile
+// The player's profile
 
 void OnRecvHandle::GS_USER_NAME_UPDATE_ACK(const proto::GS_USER_NAME_UPDATE_ACK& message) {
     if (!message.User().empty()) User::UserBaseData().SetData(message.User()[0]);
@@ -187,7 +187,7 @@ void OnRecvHandle::GS_USER_SHIELD_LOG_NFY(const proto::GS_USER_SHIELD_LOG_NFY& m
     logs.Remove(ids);
 }
 
-// A player who can't be shown is no fault of his.
+// The player needn't be told when another player can't be shown.
 void OnRecvHandle::GS_USER_COMMANDER_INFO_ACK(const proto::GS_USER_COMMANDER_INFO_ACK* message,
                                               const IPACKET_ERROR* error) {
     const auto code = static_cast<proto::Error>(error ? error->code : 0);
@@ -208,7 +208,7 @@ void OnRecvHandle::GS_USER_RECOMMEND_GUILD_NFY(const proto::GS_USER_RECOMMEND_GU
     Raise(UI_GUILD_RECOMMEND_POPUP{.infoIndex = index});
 }
 
-// His characters
+// The player's characters
 
 void OnRecvHandle::GS_USER_SECONDARY_LIST_ACK(const proto::GS_USER_SECONDARY_LIST_ACK& message) {
     User::UserListContainer().Upsert(message.User());
@@ -252,7 +252,7 @@ void OnRecvHandle::GS_USER_BOOKMARK_DELETE_ACK(const proto::GS_USER_BOOKMARK_DEL
     User::BookMarkContainer().Remove(Taken<std::vector<ObjID>>(message.BookmarkGameObjIDs()));
 }
 
-// The servers, and what holds for all who play on one
+// The servers, and what applies to all players of a server
 
 static void ReplaceServers(const proto::List<proto::INFO_SERVER>& servers) {
     auto& known = Global::ServerListManager();
@@ -290,7 +290,7 @@ ROLE(GS_ROLE_ASSIGN_ACK)
 ROLE(GS_ROLE_DISCHARGE_ACK)
 ROLE(GS_ROLE_DISCHARGE_NFY)
 #undef ROLE
-// "Commander X was made general", and who is wanted.
+// Tells who was given a title ("Commander X was made general"), or who is wanted.
 static void ToastAssignRole(const proto::INFO_ROLE& role) {
     const auto kind = static_cast<std::int64_t>(ObjID(role.RoleID()).KIND());
     const auto* const row = COMMON_ROLE_INFO::Instance().GetTABLE(kind);

@@ -1,4 +1,4 @@
-// Captured heroes: those of others that the player holds, and his own.
+// Captured heroes: those of other players whom the player holds, and his own whom others hold.
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/text/Json.h"
@@ -20,7 +20,7 @@
 
 namespace game {
 
-// A prisoner whom the server no longer has goes without a word.
+// A prisoner whom the server no longer has is removed without a message to the player.
 static bool IsRefused(const IPACKET_ERROR* error) {
     if (!error || static_cast<proto::Error>(error->code) != proto::Error::E_PLUNDER_NOT_FOUND) {
         return NetErrorHelper::ShowErrorMsg(error);

@@ -1,4 +1,4 @@
-// What several handlers do with the rewards of a message.
+// Functions for the rewards in a message, shared by several handlers.
 #pragma once
 #include <vector>
 
@@ -13,11 +13,12 @@ struct INFO_ITEM;
 struct INFO_MISSION;
 }  // namespace proto
 
-void WelcomeHeroes(const proto::List<proto::INFO_HERO>& heroes);  // stores them; each may introduce himself
+void WelcomeHeroes(const proto::List<proto::INFO_HERO>& heroes);  // stores them; each may get a scene of his own
 
-void StoreFor(EnumCategory target, const proto::List<proto::INFO_ITEM>& items);  // they are seen to fly there
+// Stores the items. `target` is where the player sees them fly.
+void StoreFor(EnumCategory target, const proto::List<proto::INFO_ITEM>& items);
 
-// Of the missions whose reward was handed out just now.
+// One event for each mission whose reward has just been handed out.
 std::vector<UI_MISSION_REWARD_RECEIVE> RewardedMissions(const proto::List<proto::INFO_MISSION>& missions,
                                                         const std::vector<ObjID>& rewards = {});
 

@@ -12,7 +12,7 @@
 
 namespace game {
 
-// Stands in the place of an answer, so it goes to whoever waits for that one.
+// Comes in place of an answer, so it is passed on to whatever waits for that answer.
 void OnRecvHandle::ID_ERROR_ACK(const proto::ID_ERROR_ACK& message) {
     if (message.ProtocolID() == 0) return;
     const auto refused = static_cast<ePACKET_ID>(message.ProtocolID());

@@ -1,4 +1,4 @@
-// What the player bought, and how the client's shop keeps up with the server.
+// What the player has bought, and news that keep the client's shop up to date.
 #include "core/Enums.h"
 #include "core/events/GameEventHandler.h"
 #include "core/events/Raise.h"
@@ -37,7 +37,8 @@ void OnRecvHandle::GS_PRODUCT_PURCHASE_ACK(const proto::GS_PRODUCT_PURCHASE_ACK&
 }
 void OnRecvHandle::GS_ROULETTE_PURCHASE_ACK(const proto::GS_ROULETTE_PURCHASE_ACK& message) {
     Store(message.Mail());
-    for (const auto& mail : message.Mail()) User::MailContainer().RemoveMailNewFlag(mail.MailID());  // he saw them come
+    // The player has just seen these rewards, so their mails aren't new.
+    for (const auto& mail : message.Mail()) User::MailContainer().RemoveMailNewFlag(mail.MailID());
     Store(message.Asset(), message.Item(), message.TimedTask(), message.Lab(), message.Customizing(),
           message.NewMarks());
     PaymentManager::UpdateGemCount(message.CurCoin());

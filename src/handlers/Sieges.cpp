@@ -1,4 +1,4 @@
-// Guilds fight over cities and their towers.
+// Sieges: guilds fight over cities and their towers.
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/events/Raise.h"
 #include "data/loading/QdtManager.h"
@@ -32,7 +32,7 @@
 
 namespace game {
 
-// Reservations. Each answer names all that the guild has.
+// Reservations. Each answer lists all that the guild has.
 
 template <class Answer>
 static void SetReservations(const Answer* message, const IPACKET_ERROR* error) {
@@ -64,7 +64,7 @@ void OnRecvHandle::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_ACK(
     Raise(GameEvent::ID::UI_NEWMARK_SIEGEWAR_RESERVATION);
 }
 
-// How sieges go
+// The course of sieges
 
 static const IQDTCity* CityOf(std::int64_t kind) {
     return QdtManager::GetQDTCity<IQDTCity>(kind);
@@ -170,7 +170,7 @@ void OnRecvHandle::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_ACK(
     GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards));
 }
 
-// Guilds that nobody plays end with all their buildings.
+// A guild without players has ended. All its buildings go with it.
 void OnRecvHandle::GS_FIELD_AIGUILD_UPDATE_NFY(const proto::GS_FIELD_AIGUILD_UPDATE_NFY& message) {
     std::vector<ObjID> all;
     for (const auto& object : Field::FieldObjectContainer().GetCollectionByGuildID(message.GuildID())) {

@@ -84,7 +84,7 @@ STORE(INFO_UNIT_STAT, User::UnitStatContainer())
 STORE(INFO_WORLD_MISSION, User::WorldMissionContainer())
 STORE(INFO_WORLD_MISSION_HISTORY, User::WorldMissionHistoryContainer())
 
-// Each of the two takes its own.
+// Each of the two containers takes only its own kind of items.
 void Store(const proto::List<proto::INFO_ITEM>& items) {
     User::InventoryContainer().Upsert(items);
     User::EquipInventoryContainer().Upsert(items);

@@ -61,7 +61,7 @@ void Store(const proto::List<proto::INFO_UNIT_STAT>& stats);
 void Store(const proto::List<proto::INFO_WORLD_MISSION>& missions);
 void Store(const proto::List<proto::INFO_WORLD_MISSION_HISTORY>& missions);
 
-// Work that was paid to be done at once arrives as a task that has just been accelerated to its end.
+// Work that the player paid to have done at once (`rightNow`) arrives as a task that has just been sped up to its end.
 void StoreTasks(const proto::List<proto::INFO_TIMEDTASK>& tasks, bool rightNow);
 
 template <class First, class... More>

@@ -1,4 +1,4 @@
-// What becomes of timed tasks that the player speeds up.
+// Timed tasks that the player speeds up.
 #include <cstdlib>
 
 #include "core/content/Defines.h"
@@ -23,7 +23,7 @@
 
 namespace game {
 
-// A task that ended meanwhile can't be sped up, which needs no telling.
+// A task that has ended meanwhile can't be sped up any more. The player needn't be told that.
 static bool Refuses(const void* message, const IPACKET_ERROR* error) {
     if (error && error->code == static_cast<std::int32_t>(proto::Error::E_TIMEDTASK_NOT_CHANGED)) return true;
     return NetErrorHelper::ShowErrorMsg(error) || !message;
@@ -36,7 +36,7 @@ static void StoreTasks(const Message& message, bool handOver) {
             if (step != eObjContainerProcess::PostUpserted) return;
             task->SetAccelTimeStamp(message.TimeStamp());
             if (!handOver || !task->FinishedByAccel() || !task->AccelerationOfProduct()) return;
-            // Its building hands the goods over by itself, as soon as they are there.
+            // The building will hand over its goods by itself, as soon as they are finished.
             auto& buildings = User::BuildingContainer();
             buildings.LockGameEvent([&] {
                 buildings.Modify(task->TargetObjID, [](BuildingObj& building) { building.AllowAutoAssign = true; });
@@ -63,7 +63,7 @@ void OnRecvHandle::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK(const proto::GS_TIMEDTASK_F
     StoreTasks(message, false);
     Store(message.NewMark());
     if (!message.SetAutoRegistUnit()) return;
-    // Their windows hear of it with the next update, when both are there.
+    // Windows hear of both lists together, with the next update.
     User::SquadContainer().LockGameEvent([&] { User::SquadContainer().Upsert(message.Squads()); });
     User::UnitContainer().LockGameEvent([&] { User::UnitContainer().Upsert(message.Units()); });
 }

@@ -1,4 +1,4 @@
-// What the player does in his territory beside building: sniper and machine gun, districts, animals and bombs.
+// What the player does in his territory besides building: sniper and machine gun, districts, animals and bombs.
 #include <algorithm>
 
 #include "core/events/Raise.h"
@@ -46,7 +46,7 @@ void OnRecvHandle::GS_DISTRICT_UPDATE_NFY(const proto::GS_DISTRICT_UPDATE_NFY& m
 }
 void OnRecvHandle::GS_DISTRICT_BATTLE_COMPLETE_ACK(const proto::GS_DISTRICT_BATTLE_COMPLETE_ACK* message,
                                                    const IPACKET_ERROR* error) {
-    LocalData::WonDistrict = 0;  // a refusal is an answer, too
+    LocalData::WonDistrict = 0;  // also after a refusal: the server has answered
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
     Store(message->Asset(), message->Item(), message->NewMark());
 }
@@ -69,7 +69,7 @@ void OnRecvHandle::GS_ANIMAL_REWARD_ACK(const proto::GS_ANIMAL_REWARD_ACK& messa
 void OnRecvHandle::GS_BOMB_REMOVAL_RESULT_ACK(const proto::GS_BOMB_REMOVAL_RESULT_ACK* message,
                                               const IPACKET_ERROR* error) {
     if (NetErrorHelper::ShowErrorMsg(error) || !message) {
-        return Raise(DATA_BASE_INFO_EMOTION_BOMB_RESULT{});  // who waits for it hears so that it failed
+        return Raise(DATA_BASE_INFO_EMOTION_BOMB_RESULT{});  // tells those who wait that it failed
     }
     Store(message->Asset());
     User::EmotionContainer().Refresh(message->Emotion());

@@ -28,7 +28,7 @@
 
 namespace game {
 
-// Squads. Windows hear of all that has changed by one event.
+// Squads. One event tells windows about all changes of a message.
 
 static bool IsRefused(const IPACKET_ERROR* error) {
     if (!NetErrorHelper::ShowErrorMsg(error)) return false;
@@ -77,7 +77,7 @@ void OnRecvHandle::GS_SQUAD_AUTO_ACK(const proto::GS_SQUAD_AUTO_ACK* message, co
     Raise(SQUAD_UPDATE_AUTO{StoreSquads(*message)});
 }
 
-// Units. What the server says of an error may be the key of a text.
+// Units. The description of an error may be the key of a text.
 
 static bool ShowDescribed(const IPACKET_ERROR* error) {
     return NetErrorHelper::ShowErrorMsg(error, error && !error->desc.empty() ? Util::Text(error->desc) : std::string());
@@ -118,7 +118,7 @@ void OnRecvHandle::GS_UNIT_MISSION_ACK(const proto::GS_UNIT_MISSION_ACK& message
     Raise(UI_OPERATION_MISSION_START{message.KIND()});
 }
 
-// Null when it wasn't known.
+// Removes the mission and returns it, or null when it wasn't known.
 static Ptr<const UnitMissionObj> EndMission(const ObjID& id) {
     auto& missions = User::UnitMissionContainer();
     const auto mission = missions.GetData(id);

@@ -1,4 +1,4 @@
-// How far the player has got with tutorials and the moments of the story. story/ shows what follows.
+// The player's progress with tutorials and trigger events. story/ shows what follows from it.
 #include "core/events/Raise.h"
 #include "events/GameEvent.h"
 #include "handlers/OnRecvHandle.h"
