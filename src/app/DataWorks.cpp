@@ -1,4 +1,4 @@
-// The works that bring the data in: patch, tables, the home base, and the film for who is new.
+// The works that bring in the data: the patch, the tables, the home base, and the film for new players.
 #include <algorithm>
 #include <memory>
 
@@ -37,7 +37,7 @@ namespace game {
 
 using enum eLoadingCategory;
 
-// How a patch run ended: true when the start goes on, else the player is told.
+// Handles the end of a patch run. True: the start goes on. Otherwise the patcher tries again, or the player is told.
 static bool EndsPatch(ERRORLEVEL level, const std::string& message, Launcher_TaskUnique task) {
     using enum ERRORLEVEL;
     const bool newestUnknown = task == Launcher_TaskUnique::CHECK_FINAL_RESOURCE_VERSION;
@@ -104,7 +104,7 @@ Routine StartCoWorker::Patch(bool& isDone) {
     Note(me, "the patch");
     launcher.PatchOnceMK2(folder, address, handler);
     co_await WaitUntil(me, "the patch", [finished] { return finished.HasCome(); });
-    m_patched = launcher.progress.status.totalSize != 0;  // what was downloaded by an earlier run counts, too
+    m_patched = launcher.progress.status.totalSize != 0;  // counts what an earlier run has downloaded, too
 }
 
 Routine StartCoWorker::RscLoadQDT() {
@@ -130,7 +130,8 @@ Routine StartCoWorker::RscLoadQDT() {
 Routine StartCoWorker::RscPostLoadQDT() {
     co_await After(Work::RscPostLoadQDT);
     EmojiProvider::Instance().Init();
-    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) {  // else, or after a failure, the first battle does it
+    // Loads the battles' tables now. Otherwise, or after a failure, the first battle does it.
+    if (COMMON_BATTLE_VALUE::BATTLE_DATA_LOAD_PRE_PROCESS == 1) {
         engine::guarded("the battles' tables", [] { BattleDataManager::Instance().InitializeBattleData(); });
     }
     GUI_TitleScreen::SetProgress(QDT, 1, "Done load table");
@@ -159,7 +160,7 @@ void StartCoWorker::SendFunnelLog(std::int64_t logID, bool isSkip) {
         {device().model, device().gpu});
 }
 
-// The film for a player whose character was made in this start.
+// Shows the film to a player whose character was made during this start.
 Routine StartCoWorker::IntroPlay() {
     const Work me = Work::IntroPlay;
     co_await After(me);

@@ -59,11 +59,11 @@ void Util::BackHome(const std::function<void()>& before) {
 static std::function<bool()> IsIn(StageType stage) {
     return [stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
 }
-static constexpr float kEarly = 0.5f;  // seconds, before all is covered
+static constexpr float kEarly = 0.5f;  // seconds before the screen is fully covered
 
 void Util::GotoFieldMap(std::function<void()> then) {
     if (StageManager::IsCurrentStage(StageType::StageField)) return then ? then() : void();
-    if (ShowFieldBlock()) return;  // else the screen would change, and show the base again
+    if (ShowFieldBlock()) return;  // else the screen would be covered, only to show the base again
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
                                          {.m_EenCB = std::move(then),
@@ -92,7 +92,7 @@ void Util::ShowAtHome(const ObjID& target, const TerritoryFocus& focus, std::fun
     if (then) then();
 }
 
-// What stands there is still on its way when the view arrives.
+// Moves the view to a place on the field map, and waits for the object there, which the server may still have to send.
 static Routine Show(Util::FieldPlace place) {
     constexpr double kLimit = 10;
     GameCameraController::TroopObjID = {};
@@ -108,7 +108,8 @@ static Routine Show(Util::FieldPlace place) {
     FirebaseAnalyticsManager::LogEvent("StageField_WaitFindFieldObject");
     const Ref<IWorldObjUI> view = WorldObjectManager::FindWorldObject(place.target);
     if (!view) {
-        // The cells go whenever another level is shown, as on the way down to them.
+        // The marked cells vanish when the map changes its level of detail, as it does while the view comes down to
+        // them.
         while (!SeamlessManager::ShowsModels() && frame().time < end) co_await nextFrame();
         if (!SeamlessManager::ShowsModels()) co_return;
         WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {place.cell.x + 1, place.cell.y + 1});
@@ -119,13 +120,13 @@ static Routine Show(Util::FieldPlace place) {
                                            .text = std::exchange(User::RaderSearchContainer().targetTalk, {})};
     Raise(mark);
     if (!place.click) co_return;
-    view->OnClick();  // which takes the mark away, but one that many fight keeps it
+    view->OnClick();  // this removes the mark, but an Empire monster gets it back
     const bool isMonster = place.target.Category() == EnumCategory::Monster;
     if (isMonster && COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(place.target.KIND()))) {
         Raise(mark);
     }
 }
-static RoutineHandle s_showing;  // who goes on to another place no longer waits for the last one
+static RoutineHandle s_showing;  // going on to another place ends the wait at the last one
 void Util::ShowOnField(const FieldPlace& place) {
     if (ShowFieldBlock()) return;
     const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
@@ -159,7 +160,7 @@ bool Util::CheckFieldMoveAndShowAlarm() {
     const auto isFinished = [&](const ObjID& mission) { return missions.IsFinished(mission.KIND()); };
     const auto* const chapter =
         COMMON_MISSION_GROUP_INFO::Instance().GetTABLE(COMMON_CONST_INFO::SECTOR_KIND_CAMERA_MOVE);
-    if (chapter && std::ranges::all_of(chapter->Missions, isFinished)) {  // what is left to do begins in the camp
+    if (chapter && std::ranges::all_of(chapter->Missions, isFinished)) {  // what is left to do begins in the hero camp
         MovToTerritoryBuildingPosition(eBuildingKind::HEROCAMP, {.showHUD = false});
     }
     ToastMessage::Show(Text("COMMON_NOTICE_NEED_MISSION_TO_FIELD"));

@@ -60,7 +60,7 @@ void GameMain::StaticInitialize() {
 void GameMain::start() {
     StartCoWorker& works = StartCoWorker::Instance();
     if (!works.IsInitialized()) works.RunParallelWorks();
-    if (!Util::HasStoredAuthInfo()) return;  // who logs in anew takes his time
+    if (!Util::HasStoredAuthInfo()) return;  // a new login takes as long as the player needs, so its time says nothing
     for (const char* trace : {"EnterGame", "AuthServerConnect", "GameServerConnect"}) {
         NPerformancePlugin::AddTrace(trace);
     }
@@ -81,7 +81,7 @@ void GameMain::update() {
     GameEventHandler::Instance().Updater().InvokeEvents();
 }
 
-// Phones warn often when they warn at all.
+// Phones repeat this warning often, so it is heeded only once in a while.
 void GameMain::OnLowMemory() {
     if (!m_intervalChecker.IsTimed()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->ExecuteOnLowMemoty();
@@ -94,7 +94,7 @@ void GameMain::ReserveMakretToast(std::int64_t nextRefresh) {
     if (LocalData::LastMarketRefreshAlarmTime == 0) {
         LocalData::LastMarketRefreshAlarmTime = nextRefresh;
     } else if (!SubSequentJobManager::Waiting<SubSequentJob_ShopToastMessage>()) {
-        SubSequentJobManager::Push(SubSequentJob_ShopToastMessage{});  // it remembers the time once it is shown
+        SubSequentJobManager::Push(SubSequentJob_ShopToastMessage{});  // the job stores the time once it is shown
     }
 }
 

@@ -24,7 +24,7 @@ namespace game {
 
 using ChangeMode = SceneChangeManager::ChangeMode;
 
-// What runs.
+// The routines of the change and the fade that are running.
 class ScreenChanges final : public TMonoSingleton<ScreenChanges> {
 public:
     Routine Change(ChangeMode mode, ScreenChangeParam param);
@@ -32,7 +32,7 @@ public:
     Routine HoldTouches(std::function<bool()> isOver);
 
     RoutineHandle change, fade;
-    std::optional<StageType> target;  // of the change under way
+    std::optional<StageType> target;  // of the running change
     bool isFadeOnly = false;
 };
 static LoadingPicture s_loadingPicture;
@@ -44,7 +44,7 @@ static std::function<bool()> HasArrived(StageType stage) {
 }
 static void ChangeStage(const std::optional<StageType>& target) {
     if (!target || StageManager::IsCurrentStage(*target)) return;
-    if (StageManager::NextStage() != *target) StageManager::ChangeStage(*target);  // else m_MiddleCB has sent him there
+    if (StageManager::NextStage() != *target) StageManager::ChangeStage(*target);  // else m_MiddleCB has done it
 }
 
 void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
@@ -53,7 +53,7 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
         std::optional<StageType> from, to;  // none: any
         ChangeMode mode;
     } kCovers[] = {
-        // the first that fits
+        // the first match counts
         {StageBattle, StageEnterGame, ChangeMode::Logo},
         {StageBattle, {}, ChangeMode::Loding},
         {{}, StageBattle, ChangeMode::Loding},
@@ -69,13 +69,15 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
     }
 }
 
-// The window behind stays until the battle comes, which is later than the answer: another tap would pay once more.
+// The battle comes later than the server's answer. Until then the window that started it stays open, and another tap
+// would pay once more.
 Routine ScreenChanges::HoldTouches(std::function<bool()> isOver) {
     const InputHold hold("Battle");
     while (SceneChangeManager::IsFadeScreenOpen() && !isOver()) co_await nextFrame();
 }
 void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageKind) {
-    // The result of a battle, with its way to another try, stands in such a stage, too: only a new one will do.
+    // The result of a battle, from which the player can try again, is shown in a battle stage, too. So only a new one
+    // counts.
     const auto isOver = [before = Ref(StageManager::Current()), hasArrived = HasArrived(StageType::StageBattle)] {
         return (hasArrived() && StageManager::Current() != before) || !NetGame::Instance().IsConnected();
     };
@@ -161,7 +163,7 @@ static void Remember(const ScreenChangeParam& param) {
 
 static constexpr double kUsualLength = 2, kPatience = 2;  // seconds
 
-// One of a display's animations, for a routine to wait for. Without the display there is nothing to wait for.
+// Plays one of a display's animations, so that a routine can wait for its end. Without a display it is over at once.
 struct Animation {
     using Play = void (GUI_ScreenChange::*)(PlayDone);
     Animation(const Ref<GUI_ScreenChange>& display, Play play) {
@@ -175,7 +177,7 @@ private:
     std::shared_ptr<bool> m_isOver = std::make_shared<bool>(true);
 };
 
-// Whatever fails there, the screen is uncovered again.
+// Calls a callback. If that fails, the routine goes on, so that the screen is uncovered again.
 static void Call(const std::function<void()>& callback) {
     if (callback) engine::guarded("a change of the screen", callback);
 }
@@ -193,7 +195,7 @@ static Wait UntilOr(double limit, std::function<bool()> ready) {
     return until(
         [end = frame().realTime + limit, ready = std::move(ready)] { return frame().realTime > end || ready(); });
 }
-// So much earlier than when all is covered; what is too short for that is waited for whole.
+// Waits until `early` seconds before the screen is covered. If the animation isn't longer than that, waits for its end.
 static Wait UntilCovered(const Animation& covering, double length, double early) {
     if (length > early) return realSeconds(length - early);
     return UntilOr(kPatience, [covering] { return covering.IsOver(); });

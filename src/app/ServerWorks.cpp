@@ -1,4 +1,4 @@
-// The works that find the servers and log the player in. What they start sets the flags of RuntimeData.
+// The works that find the servers and log the player in. They wait for flags in RuntimeData, which the login sets.
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
@@ -85,7 +85,7 @@ Routine StartCoWorker::NetConnectAuth() {
     if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) {
         if (!GUI_TitleDevLoginPopup::Open(&LogInByHand)) LogInByHand(LocalData::AccountID, LocalData::AccountPW);
     } else {
-        const bool isKnown = Util::HasAuthInfo();  // then the platform's login may take its time
+        const bool isKnown = Util::HasAuthInfo();  // then nothing waits for the platform's login
         RuntimeData::AuthServerLogined = isKnown;
         CorvaneLoginManager::OnPlatformLogin(isKnown);
     }
@@ -118,7 +118,7 @@ Routine StartCoWorker::NetGameServer() {
     RemoveCoWork(me);
 }
 
-// Asked for once more whenever the connection was lost before the answer.
+// Makes a character for a new player. Asks for it again when the connection was lost before the answer.
 Routine StartCoWorker::net_check_charactor_and_intro() {
     const Work me = Work::NetGameServer;
     if (!RuntimeData::ShouldCreateCharacter) co_return;

@@ -1,5 +1,5 @@
-// What the game as a whole is doing: starting, the home base, the field map, a battle. A new stage is a class like this
-// and a line in Stages.def:
+// A stage is what the game as a whole is doing: starting, showing the home base or the field map, fighting a battle. To
+// add one, write a class like this and add a line to Stages.def:
 //     class StageField final : public Stage {
 //         StageField() : Stage({.IsInGame = true, .IsSupportedReconnection = true}) {}
 //         Routine OnEnter(Param customData) override;  // loads its scene and its windows
@@ -21,17 +21,17 @@ public:
     struct Traits {
         bool IsInGame = false;
         bool IsSupportedReconnection = false;       // else a lost connection is restored in the next stage
-        bool IsSupportedResetMemoryOnExit = false;  // memory is freed after it, however much there is
+        bool IsSupportedResetMemoryOnExit = false;  // frees memory after the stage, even if there is enough
     };
     explicit Stage(Traits traits) : traits(traits) {}
     const Traits traits;
-    StageType Type() const;  // Invalid for one that isn't listed
+    StageType Type() const;  // Invalid: not listed in Stages.def
 
-    virtual Routine OnEnter(Param customData);  // the stage has entered one frame after it ends
-    virtual void OnUpdate() {}                  // in each frame from then on
+    virtual Routine OnEnter(Param customData);  // the stage has entered one frame after this ends
+    virtual void OnUpdate() {}                  // in each frame after that
     virtual void OnLateUpdate() {}
-    virtual void OnExit() {}          // while it is still the current stage
-    virtual void OnResetAfterExit();  // one frame later; the coming stage is known
+    virtual void OnExit() {}          // it is still the current stage
+    virtual void OnResetAfterExit();  // one frame later; the next stage is known
     virtual void OnPacketReceived(ePACKET_ID /*protocol*/, const void* /*message*/, const IPACKET_ERROR* /*error*/) {}
 
     void awake() override;

@@ -98,7 +98,7 @@ Routine StageBattle::OnEnter(Param customData) {
     } else {
         QDebug::LogError("Can't load scene: {0}", scene);  // the fight itself doesn't need it
     }
-    BattleMap::RemoveLogicalPawnObjects();  // what only the map's makers see
+    BattleMap::RemoveLogicalPawnObjects();  // objects that only help to design the map
     BattleMap::RemoveLogicalGoalPoint();
     const bool isTrial = static_cast<EnumBattle>(combatID.Sx()) == EnumBattle::BATTLE_TEST;
     if (LocalData::BattleDebug_Replay && isTrial) entry.ReplayMode = true;
@@ -112,7 +112,7 @@ Routine StageBattle::OnEnter(Param customData) {
     FirebaseAnalyticsManager::LogEvent("StageBattle_OnEnter_End");
 }
 
-// A battle that goes on begins at the player's first squad.
+// Where the camera starts. In a battle that is resumed, this is at the player's first squad.
 static Vec3 StartPosition() {
     const CamComponent* const view = GameCameraController::CurCamComponet();
     const Vec3 base = view ? view->BasePos : Vec3(0, 0, 0);
@@ -247,7 +247,7 @@ Routine StageBattle::PlayIntroCamera(bool skipToLastPosition) {
             PlaceCamera(intro.From, intro.To, showsTargets ? part : clamp01(part));
             co_await nextFrame();
         }
-        elapsed = std::clamp(elapsed - intro.Duration, 0.0, 0.03);  // the next move begins with what is left
+        elapsed = std::clamp(elapsed - intro.Duration, 0.0, 0.03);  // the next move begins with the time left over
         if (showsTargets) co_await ShowTargets(intro);
     }
     Util::BlockInputToWorld(false);

@@ -1,6 +1,6 @@
-// One battle, from its map's scene to the result.
+// Runs one battle, from loading the map's scene to the result.
 //     StageManager::ChangeStage(StageType::StageBattle, StageBattle::EnterInfomation{.PlayerDBID = User::UserID(), …});
-// What can't be fought here leads back to the stage before, and the log says why.
+// If the battle can't be fought here, the previous stage comes back, and the log says why.
 #pragma once
 #include "app/Stage.h"
 #include "world/battle/BattleEntry.h"

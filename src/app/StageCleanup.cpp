@@ -51,7 +51,7 @@ static void ResetWindows() {
     scene->FlushGarbageDisplays();
 }
 
-// All that has to go, in this order.
+// What a reboot clears, in this order.
 static void (*const kSteps[])() = {
     &GameMain::CleanUpServerData,
     &BattleDataManager::DestroyInstance,
@@ -98,7 +98,7 @@ Routine StageCleanup::OnEnter(Param) {
     co_await nextFrame();
     loadScene("scene_empty");
     co_await nextFrame();
-    // Whatever one step meets, the player gets back to the title.
+    // If one step fails, the others still run, and the player gets back to the title.
     for (const auto step : kSteps) engine::guarded("a reboot", step);
     StartCoWorker::Instance().RunParallelWorks();
 }

@@ -1,4 +1,5 @@
-// A reboot: everything of the player and his server goes, then the works of the start run again.
+// Reboots the client: clears everything that belongs to the player and his server, then runs the works of the start
+// again.
 #pragma once
 #include "app/Stage.h"
 

@@ -33,7 +33,7 @@ Routine StageCutScene::OnEnter(Param customData) {
     }
     if (!CutSceneManager::PlayCutScene(cutscene, false)) co_return;
     Util::ClearLoadingScreen();
-    // The territory opens it when it has loaded again.
+    // Once the home base has loaded again, it opens the last window of the history.
     HistoryManager::Instance().SetReserve([] { HistoryManager::Instance().UndoUIHistory(); });
     if (scene) scene->CloseDefaultMainScreenWindows();
     FirebaseAnalyticsManager::LogEvent("StageCutScene_OnEnter_End");

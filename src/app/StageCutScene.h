@@ -1,4 +1,4 @@
-// One large cutscene, in a scene of its own. CutSceneManager leads here and back.
+// Plays one large cutscene in a scene of its own. CutSceneManager enters and leaves this stage.
 #pragma once
 #include "app/Stage.h"
 
@@ -8,7 +8,7 @@ class StageCutScene final : public Stage {
 public:
     StageCutScene()
         : Stage({.IsInGame = true, .IsSupportedReconnection = true, .IsSupportedResetMemoryOnExit = true}) {}
-    Routine OnEnter(Param customData) override;  // the name of the cutscene
+    Routine OnEnter(Param customData) override;  // customData: the cutscene's name
     void OnExit() override;
 };
 

@@ -32,7 +32,8 @@ Routine StageEnterGame::OnEnter(Param) {
     ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
     MissionGuideManager::FollowButtons(true);
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
-    // Else the battle takes the game on from here, once: who comes back from it was refused.
+    // If there is a battle to go back to, BattleAutoConnect leads there instead. It does so only once: a player who
+    // comes back from there was refused.
     const bool isBack = StageManager::PrevStage() == StageType::StageBattle;
     if (isBack || !BattleAutoConnect::CanEnterBattle()) StageManager::ChangeStage(StageType::StageTerritory);
     AdvertiseManager::LoadAdMobRV();

@@ -1,4 +1,4 @@
-// Still behind the title: waits for the game server and for the player's data, then leads into his home base.
+// Waits behind the title screen for the game server and the player's data, then leads to the home base.
 #pragma once
 #include "app/Stage.h"
 

@@ -34,7 +34,7 @@
 
 namespace game {
 
-static constexpr std::string_view kScene = "scene_territory";  // it is drawn in the same one
+static constexpr std::string_view kScene = "scene_territory";  // the home base and the field map share a scene
 
 Routine StageField::OnEnter(Param customData) {
     FirebaseAnalyticsManager::LogEvent("StageField_OnEnter_Start");

@@ -10,9 +10,9 @@ namespace game {
 
 class StageField : public Stage {
 public:
-    struct EnterInfomation {  // else the player's own base comes into the middle
+    struct EnterInfomation {  // without it, the map opens at the player's base
         FieldCell cell;
-        Callable<void()> onVoidPostEnter = {};  // once it is shown
+        Callable<void()> onVoidPostEnter = {};  // called once the map is shown
     };
 
     StageField() : Stage({.IsInGame = true, .IsSupportedReconnection = true}) {}

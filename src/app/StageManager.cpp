@@ -48,7 +48,7 @@ StageType Stage::Type() const {
 }
 
 void StageManager::ChangeStage(StageType stage, Param customData) {
-    // A reboot can't be led astray.
+    // During a reboot, other changes are ignored.
     const bool isOfReboot = stage == StageType::StageCleanup || stage == StageType::StageStart;
     if (NextStage() == StageType::StageCleanup || (IsCurrentStage(StageType::StageCleanup) && !isOfReboot)) return;
     for (const auto& [type, stageClass] : kStages) {
@@ -103,7 +103,7 @@ bool StageManager::IsSupportReconnection() {
     return Current() && Current()->traits.IsSupportedReconnection;
 }
 
-// Short of that, for those who know no stages
+// GameFlow: the same for code that doesn't know the stages
 StageType GameFlow::Stage() {
     return StageManager::Current() ? StageManager::Current()->Type() : StageType::Invalid;
 }
@@ -151,7 +151,7 @@ void StageManager::OnPacketReceived(ePACKET_ID protocol, const void* message, co
 // Each stage has an object of its own under this one, so it outlives the scenes that it loads.
 void StageManager::Change(ClassInfo& stageClass, Param customData) {
     m_changeStage.stop();
-    if (m_coming) destroy(m_coming->object());  // nobody will enter it any more
+    if (m_coming) destroy(m_coming->object());  // it has been replaced before it entered
     auto& next = static_cast<Stage&>((new SceneObject(stageClass.name, &object()))->add(stageClass));
     m_changeStage = run(ChangeStageAsync(next, std::move(customData)));
 }
@@ -171,7 +171,7 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
 
     if (old) {
         SubSequentJobManager::StopCurrentJob();
-        // After a change that took the place of another one, it has said goodbye.
+        // If this change has replaced another one, the old stage's OnExit has run already.
         if (old != m_left) engine::guarded("leaving a stage", [&old] { old->OnExit(); });
         m_left = old;
         co_await nextFrame();
@@ -203,7 +203,7 @@ Routine StageManager::InitializeStage(Ref<Stage> stage, Param customData) {
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::GAMESTAGE_CHANGED);
 }
 
-// Once all that is being loaded has come.
+// Frees memory once everything that is loading has arrived.
 Routine StageManager::ResetMemoryAsync() {
     while (Storage::Instance().CountCurrentLoading() > 0) co_await nextFrame();
     ResourcesEx::Optimize();

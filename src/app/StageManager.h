@@ -17,25 +17,25 @@ class Stage;
 
 class StageManager final : public TMonoSingleton<StageManager> {
 public:
-    static void ChangeStage(StageType stage, Param customData = {});  // the data is for its OnEnter
+    static void ChangeStage(StageType stage, Param customData = {});  // customData goes to the stage's OnEnter
     template <class T>
     static void ChangeStage(Param customData = {}) {
         Instance().Change(classOf<T>(), std::move(customData));
     }
-    static void GotoNextStage();  // on the way from the start into the game
+    static void GotoNextStage();  // from the start towards the game
     static void GotoPrevStage();
     static void RebootSystem();
 
     static Stage* Current();  // null before the first one
     static std::string_view GetStageName();
-    static StageType PrevStage();  // the last other one
-    static StageType NextStage();  // only while the current one is being left
+    static StageType PrevStage();  // the last stage of another type
+    static StageType NextStage();  // Invalid unless the current stage is being left
     static bool IsCurrentStage(StageType stage);
     static bool IsUpdateState();  // the current stage has entered
     static bool IsInGame();       // past the title and its loading
     static bool IsSupportReconnection();
 
-    Event<void(Stage&)> StageChanged;  // it has entered
+    Event<void(Stage&)> StageChanged;  // the stage has entered
 
     void update() override;
     void lateUpdate() override;

@@ -27,7 +27,7 @@ Routine StagePerformanceTest::OnEnter(Param customData) {
     if (const auto* const given = customData.As<EnterInfomation>()) info = *given;
     if (activeScene() != "scene_territory") co_await SendProfile(0);
     co_await StageField::OnEnter(info);
-    // Figures compare only from one place.
+    // Measurements can only be compared if they are made at the same place.
     GameCameraController::SetPosition(
         {static_cast<float>(info.cell.x) + 0.5f, 0, static_cast<float>(info.cell.y) + 0.5f});
     Util::BlockInput(kBlock, true);
@@ -41,7 +41,8 @@ void StagePerformanceTest::OnExit() {
     StageField::OnExit();
 }
 
-// Figures wait for the answer to those before, but not for ever: the player can't touch anything meanwhile.
+// Sends measurements once the last ones were answered. Doesn't wait for ever, since the player can't touch anything
+// meanwhile.
 Routine StagePerformanceTest::SendProfile(int step) {
     constexpr double kPatience = 10;
     const double start = frame().realTime;
@@ -49,7 +50,7 @@ Routine StagePerformanceTest::SendProfile(int step) {
     m_isPending = SendHandle::SendGS_LOG_PROFILE_REQ(step);
 }
 void StagePerformanceTest::OnPacketReceived(ePACKET_ID protocol, const void*, const IPACKET_ERROR*) {
-    if (protocol == ePACKET_ID::GS_LOG_PROFILE_ACK) m_isPending = false;  // an error, too
+    if (protocol == ePACKET_ID::GS_LOG_PROFILE_ACK) m_isPending = false;  // also an error
 }
 
 }  // namespace game

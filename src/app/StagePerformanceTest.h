@@ -1,5 +1,5 @@
-// How the client copes with the field map: it goes there with twenty more bases in sight, tells the server its figures,
-// and is home again half a minute later. Developers start it from their menu.
+// Measures how the client copes with the field map: goes there with twenty more bases in sight, sends measurements to
+// the server, and returns home half a minute later. Developers start it from their menu.
 #pragma once
 #include "app/StageField.h"
 
@@ -16,7 +16,7 @@ public:
 
 private:
     Routine SendProfile(int step);
-    bool m_isPending = false;  // the answer to the last figures is still to come
+    bool m_isPending = false;  // the last measurements aren't answered yet
 };
 
 }  // namespace game

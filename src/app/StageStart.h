@@ -1,4 +1,4 @@
-// The title screen, while the works of StartCoWorker bring the client up.
+// Shows the title screen while the works of StartCoWorker prepare the client.
 #pragma once
 #include "app/Stage.h"
 

@@ -72,12 +72,12 @@ static PreloadHelper& Preload() {
 static void Report(eLoadingCategory category, float percent, std::string log) {
     Raise(UI_TITLE_LOADING_PROGRESS{category, percent, std::move(log)});
 }
-void StageTerritory::UpdateProgress(std::string_view log) {  // one of six steps; later entries find the bar full
+void StageTerritory::UpdateProgress(std::string_view log) {  // one of six steps; on later visits the bar stays full
     s_initProgress = std::min(s_initProgress + 1.0f / 6, 1.0f);
     Report(eLoadingCategory::InitGame, s_initProgress, std::string(log));
 }
 
-// Some phones have a bar of their own at the edge.
+// Leaves room for the bar that some phones show at the edge of the screen.
 static void SetScreenMargins() {
     const auto& phones = CLIENT_ADJUSTMENT_INFO::Instance();
     GUIScreenInfo::GuessIOSStaticHomeBar = phones.HasHomeBar();
@@ -123,7 +123,7 @@ Routine StageTerritory::OnEnter(Param) {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnEnter_End");
 }
 
-// A fade before the scene changes, unless something covers the screen already.
+// Covers the screen with a fade before the scene changes, unless something covers it already.
 Routine StageTerritory::Process_Cover() {
     const StageType from = StageManager::PrevStage();
     if (from != StageType::StageBattle && from != StageType::StageEnterGame) co_return;
@@ -136,7 +136,7 @@ Routine StageTerritory::Process_Cover() {
     co_await covered.Come();
 }
 
-// The engine doesn't say how far a scene is, so the bar follows the time that it usually takes.
+// The engine doesn't say how much of a scene has loaded, so the bar follows the time that it usually takes.
 static float GuessProgress(double begin) {
     return static_cast<float>(std::min((frame().realTime - begin) / 1.2 * 0.5, 0.5));
 }
@@ -176,7 +176,7 @@ Routine StageTerritory::Process_LoadScene() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_Process_LoadScene_End");
 }
 
-// The harbour or the supply plane, if they have something for the player; else where he was.
+// Shows the harbour or the supply plane if they have something for the player, else the place that he saw last.
 static void ShowNews() {
     const auto* const harbor =
         HarborCVTO::Requirements() ? WTerritoryObjContainer::Find<HarborCVTO>(eBuildingKind::HARBOR) : nullptr;
@@ -254,7 +254,7 @@ void StageTerritory::OnExit() {
     MachineGunViewManager::ResetMachineGunMode();
     User::SquadContainer().ClearSquadNoticeQueueData();
     WTerritoryObjContainer::Leave();
-    if (!LocalData::AccountID.Value().empty()) {  // from then on plots count what they have made
+    if (!LocalData::AccountID.Value().empty()) {  // plots will show what they have made since this time
         LocalData::PlayResourceValueTime = ToTicks(RealTimer::UtcNow());
     }
     if (GUIScene* const scene = GUIScene::Instance()) {
@@ -267,7 +267,7 @@ void StageTerritory::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_End");
 }
 
-// Whoever comes back soon finds the base still loaded, if the phone has room for it.
+// The base stays loaded if the phone has enough memory, so that the player can come back quickly.
 void StageTerritory::OnResetAfterExit() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnResetAfterExit_Start");
     const bool toField = StageManager::NextStage() == StageType::StageField;

@@ -12,10 +12,10 @@ public:
     void OnExit() override;
     void OnResetAfterExit() override;
 
-    // All that stands in the base hangs below it. Null outside of it.
+    // The parent of everything that stands in the base. Null outside of the base.
     static SceneObject* TerritoryRoot() { return s_territoryRoot; }
 
-    // Also called by the start, which has time for it while the player logs in.
+    // The start also calls these, while the player logs in.
     static Routine Process_LoadScene();
     static Routine DoPreLoad();
 
@@ -25,7 +25,7 @@ private:
     Routine Process_AfterLoadingResources();
     void PostStartGame();
 
-    static inline bool s_success = false;  // of the last step
+    static inline bool s_success = false;  // whether the last loading step has worked
     static inline float s_initProgress = 0;
     static inline Ref<SceneObject> s_territoryRoot;
     static void UpdateProgress(std::string_view log);

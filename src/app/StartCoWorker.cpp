@@ -53,7 +53,7 @@ void StartCoWorker::RunParallelWorks() {
     StageManager::ChangeStage(StageType::StageStart);
     const bool isFirst = !std::exchange(m_isInitialized, true);
     for (const Work once : {Work::Static1stInitialize, Work::StaticManagerInitialize}) {
-        if (isFirst || unfinished.contains(once)) Start(once);  // a reboot may come before their end
+        if (isFirst || unfinished.contains(once)) Start(once);  // a reboot may have cut them off
     }
     for (const Work work :
          {Work::SystemWaitInitGUI, Work::SystemIntializeOthers, Work::NetTargetServer, Work::NetCorvaneService,
@@ -116,7 +116,7 @@ Routine StartCoWorker::Guarded(Work work, Routine routine) {
     if (const auto failed = m_works.find(work); failed != m_works.end()) failed->second.failure = why;
 }
 
-// How far the start has come; it changes with every step.
+// Describes how far the start has come. The text changes with every step.
 std::string StartCoWorker::Standing() const {
     const auto* const title = GUIScene::Instance()->GetDisplay<GUI_TitleScreen>();
     std::string standing = std::to_string(title->GetProgressTotal()) + title->LastLog();
@@ -130,7 +130,8 @@ static bool IsPlayersTurn() {
            GUIScene::Instance()->IsDisplayOpened<GUI_TitleAnotherAccount>() ||
            !GUIScene::Instance()->FindAllDisplays<PopupDisplay>(isOpen).empty();
 }
-// Whoever fails to answer, phone, platform or server: the player isn't left at the title without a way on.
+// Offers a restart when the start doesn't move on, so that the player isn't stuck at the title if phone, platform or
+// server fail to answer.
 Routine StartCoWorker::Watch() {
     constexpr double kPatience = 60;
     std::string before;
@@ -141,7 +142,7 @@ Routine StartCoWorker::Watch() {
         std::string now = isAtTitle ? Standing() : "";
         const bool moves = std::exchange(before, std::move(now)) != before;
         if (moves) MessageBox::Remove(std::exchange(box, MessageBoxDefine::OBJID_ERROR));
-        // A login gives up by itself.
+        // A login gives up by itself, so it may take its time.
         const bool isBusy = moves || !isAtTitle || SingleJobManager::Instance().HasJob<NetAuthLoginJob>();
         if (isBusy || IsPlayersTurn()) since = frame().realTime;
         const bool hasFailed =

@@ -1,6 +1,7 @@
-// The works that bring the client from the bare program to the home base. They run side by side; each waits for those
-// that it needs, which kWorks in the .cpp lists, does its part and takes itself off the list. One that fails stays on
-// it, so nothing that needs it goes on, and the player is asked to start again; so he is when nothing moves for long.
+// Starts the client with works that lead from the bare program to the home base. They run side by side. Each waits for
+// the works that it needs (see kWorks in the .cpp), does its part and leaves the list. A work that fails stays on the
+// list, so the works that need it don't go on, and the player is asked to start again. He is also asked when nothing
+// moves for long.
 //     if (StartCoWorker::IsWorking(StartCoWorker::eWork_Type::RscLoadQDT)) co_return;
 #pragma once
 #include <cstdint>
@@ -32,7 +33,7 @@ public:
         RscLoadQDT,
         RscPostLoadQDT,
         RscTerritory,
-        // Marks without a routine: whoever does the work sets and removes them.
+        // Marks without a routine: the code that does the work sets and removes them.
         EventTerritory,
         EventCorvaneUI,
         EventBackgroundCorvaneLogin,
@@ -42,17 +43,17 @@ public:
     bool IsInitialized() const { return m_isInitialized; }
 
     static void AddCoWork(eWork_Type mark);
-    static void RemoveCoWork(eWork_Type work);  // its routine may go on
+    static void RemoveCoWork(eWork_Type work);  // the work's routine may go on
     static bool IsWorking(eWork_Type work);
     static int GetWorkerCount();
 
-    // A step that says how fast the player's phone is, too.
+    // Logs a step of the start together with the phone's settings and speed.
     static void SendFunnelLog(std::int64_t logID, bool isSkip = false);
 
     struct WorkState {
         std::string_view name;
-        std::string waitsFor = {};  // as one would tell the player; empty while it is busy
-        std::string failure = {};   // why it never ends
+        std::string waitsFor = {};  // in plain words; empty while the work is busy
+        std::string failure = {};   // why the work never ends; empty: it hasn't failed
     };
     std::vector<WorkState> GetWorkerList() const;
 
@@ -66,7 +67,7 @@ private:
     static const WorkFacts kWorks[];
     static const WorkFacts& FactsOf(Work work);
 
-    // StartWorks.cpp: what is there before any server is asked.
+    // StartWorks.cpp: the works that need no server.
     Routine Static1stInitialize();
     Routine StaticManagerInitialize();
     Routine SystemWaitInitGUI();
@@ -82,7 +83,7 @@ private:
     Routine NetConnectAuth();
     Routine NetGameServer();
     Routine net_check_charactor_and_intro();
-    // DataWorks.cpp: patch, tables, the home base, and the film for who is new.
+    // DataWorks.cpp: patch, tables, the home base, and the film for new players.
     Routine RscPatch();
     Routine Patch(bool& isDone);
     Routine RscLoadQDT();
@@ -94,14 +95,14 @@ private:
     Routine Guarded(Work work, Routine routine);
     Routine Watch();
     std::string Standing() const;
-    Routine After(Work work);  // a frame, and then the works that it needs
+    Routine After(Work work);  // waits for a frame, and then for the works that `work` needs
     void Note(Work work, std::string waitsFor);
     Routine WaitUntil(Work work, std::string what, std::function<bool()> ready);
-    void ReportInitial(std::string_view log);  // one of five steps
+    void ReportInitial(std::string_view log);  // advances the bar by one of five steps
 
     std::map<Work, WorkState> m_works;
     bool m_isInitialized = false;
-    bool m_patched = false;  // the last patch brought something
+    bool m_patched = false;  // the last patch had new data
     float m_initialProgress = 0;
 };
 

@@ -1,4 +1,4 @@
-// The works before any server is asked: what lasts as long as the program, the windows, and the title screen.
+// The works that need no server: they set up what lasts as long as the program, the windows, and the title screen.
 #include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
 #include "app/connect/NetworkManager.h"
@@ -83,7 +83,7 @@ Routine StartCoWorker::static_init_language() {
     CorvaneLoginManager::SetGameLanguage(Language::Instance().GetLanguageCode());
 }
 
-// The player's choice, or what suits the phone; true when that has to be saved.
+// Applies the resolution that the player has chosen, or one that suits the phone. True: it has to be saved.
 static bool LoadAndApplyResolutionSettings() {
     using enum eResolutionQuality;
     DisplayDeviceManager& display = DisplayDeviceManager::Instance();
@@ -108,7 +108,7 @@ Routine StartCoWorker::static_init_display() {
     display.DefineFrameQuality(eFrameQuality::SlowDefined, Factory::LIMIT_FRAMERATE_LOW, 0);
     co_await WaitUntil(Work::Static1stInitialize, "the screen", [&display] { return display.Initialized(); });
     display.SetFrameQuality(LocalData::FrameQuality);
-    display.SetFrameQuality(eFrameQuality::Maximum, true);  // as long as the game loads
+    display.SetFrameQuality(eFrameQuality::Maximum, true);  // while the game loads
     const bool needToSave = LoadAndApplyResolutionSettings();
     while (display.ChangingScreenResolution()) co_await nextFrame();
     if (needToSave) display.SaveSettings();
@@ -167,7 +167,7 @@ Routine StartCoWorker::SystemIntializeOthers() {
     ReportInitial("Init System");
 }
 
-Routine StartCoWorker::RscPreload() {  // a mark on the way: there is nothing to load
+Routine StartCoWorker::RscPreload() {  // a milestone for other works: there is nothing to load
     co_await After(Work::RscPreload);
     RemoveCoWork(Work::RscPreload);
 }

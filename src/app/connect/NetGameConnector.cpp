@@ -61,12 +61,12 @@ void NetGameConnector::ConnectToAuth(const std::string& accountID, const std::st
     LocalData::AccountID = accountID;
     LocalData::AccountPW = accountPW;
     RuntimeData::AuthServerLogined = LocalData::ShouldRelogin;
-    if (LocalData::ShouldRelogin) return;  // the key of the last login still serves
+    if (LocalData::ShouldRelogin) return;  // the key of the last login is still good
     NetAuthLoginJob::Connect(Util::GetAuthURL(), accountID, accountPW, NetAuthLoginJob::DEFAULT_RETRY_LIMIT_COUNT,
                              {&Instance(), &NetGameConnector::OnCompletedAuthConnected});
 }
 
-// A login counts once its key is there. It comes last, so whoever is killed on the way logs in anew.
+// A login counts once its key is stored. The key comes last, so that a client that is killed on the way logs in anew.
 static void OnAuthSuccess(const Json& data) {
     LocalData::AuthEncryptKey = std::string();
     LocalData::AccountNo = data.At("acct_no").As<std::int64_t>();
@@ -101,7 +101,7 @@ static void ConnectToAuthServerInternal() {
     }
 }
 
-// The whole way
+// The whole way from the login to the game server
 
 static bool IsAccountMoving(proto::Error error) {
     return error == proto::Error::E_ACCOUNT_BATTLE_COPYING || error == proto::Error::E_ACCOUNT_BATTLE_COPYING_RETURN ||
@@ -122,7 +122,7 @@ void NetGameConnector::ConnectToAuthGame(bool forced) {
     if (IsAccountMoving(lastError)) return;  // a countdown leads to a reboot
 
     int& retries = Instance().m_retryCountAfterCriticalError;
-    // Maintenance has a window of its own, which tries on until it is over.
+    // Maintenance has a window of its own, which keeps trying until it is over.
     const bool isNoFault = lastError == proto::Error::E_SUCCCEED || lastError == proto::Error::E_AUTH_MAINTENANCE;
     retries = isNoFault ? 0 : retries + 1;
     if (retries == 3) {
@@ -140,7 +140,7 @@ void NetGameConnector::ConnectToAuthGame(bool forced) {
     Instance().m_connectToAuthGame = Instance().run(Instance().ConnectToAuthGameAsync(forced));
 }
 
-static bool IsTester() {  // who logs in without the platform
+static bool IsTester() {  // testers log in without the platform
     return NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
 }
 engine::Routine NetGameConnector::ConnectToAuthGameAsync(bool forced) {
@@ -155,7 +155,7 @@ engine::Routine NetGameConnector::ConnectToAuthGameAsync(bool forced) {
     } else {
         CorvaneLoginManager::OnPlatformLogin(false);
     }
-    while (!RuntimeData::AuthServerLogined) co_await engine::nextFrame();  // its failures end in boxes and reboots
+    while (!RuntimeData::AuthServerLogined) co_await engine::nextFrame();  // a failed login ends in a box or a reboot
     CorvaneTrackerManager::TrackerEventFunnelAuthEnd();
     if (!ConnectToGameServer()) StageManager::RebootSystem();
 }
@@ -167,7 +167,7 @@ bool NetGameConnector::ConnectToGameServer() {
     const int port = LocalData::GetGameServerPort(S3URL::GetAuthServerType());
     if (port < 1 || ip.empty()) {
         QDebug::LogError("Cant' try to connect to game server. ip: {0}, port: {1}", ip, port);
-        LocalData::ResetCachedAuthKey();  // the next login tells where to go
+        LocalData::ResetCachedAuthKey();  // the next login brings the address
         return false;
     }
     if (!NetGame::Instance().ConnectServer(ip, port)) return false;
@@ -176,7 +176,7 @@ bool NetGameConnector::ConnectToGameServer() {
 }
 
 static void Reconnect() {
-    // Logging in with the old key after a kick, say, would throw out the phone that plays now.
+    // After a kick, for example, a login with the old key would throw out the phone that is playing now.
     if (LocalData::ShouldRelogin && !IsCritical(NetErrorHelper::LastError())) {
         NetGameConnector::ConnectToGameServer();
     } else {
@@ -218,7 +218,7 @@ void NetGameConnector::ProcessGameAuth(EnumAuthStatus status) {
         case EnumAuthStatus::BattleMoveWait:
             return wait(proto::Error::E_SERVER_INVASION_MOVE_PROCESSING_QUEUE);
         default:
-            LocalData::ResetCachedAuthKey();  // only a new answer tells another status
+            LocalData::ResetCachedAuthKey();  // only a new login can bring another status
             ConnectToAuthGame(false);
     }
 }

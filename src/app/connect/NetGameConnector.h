@@ -1,7 +1,8 @@
-// Brings the client onto the game server and keeps it there: it logs the player in, lets his data come, and does so
-// again after a loss or a long pause. Whoever finds the connection unusable calls
+// Connects the client to the game server and keeps it connected: logs the player in, loads his data, and does both
+// again after a lost connection or a long pause. Code that finds the connection unusable calls
 //     NetGameConnector::ConnectToAuthGame(true);
-// The start makes it. Without one, connections are whoever's made them: nothing is loaded or restored.
+// The start creates this object. Without it, nothing is loaded or restored, and connections are up to whoever makes
+// them.
 #pragma once
 #include <functional>
 #include <string>
@@ -20,24 +21,26 @@ enum class Error : std::int32_t;
 
 class NetGameConnector final : public TMonoSingleton<NetGameConnector> {
 public:
-    static constexpr TimeSpan LIMIT_SOCKET_PAUSE_TIME{180'000};  // after a longer one the connection is made anew
+    static constexpr TimeSpan LIMIT_SOCKET_PAUSE_TIME{180'000};  // after a longer pause the client connects anew
 
-    // Fetches the record of all servers when it is old. While it has none for this client, the player is asked.
+    // Fetches the record of all servers when it is outdated. As long as there is none for this client, the player is
+    // asked to try again.
     static engine::Routine RefreshTargetServerInfo(bool firstInit);
 
     static void ConnectToAuth(const std::string& accountID, const std::string& accountPW);
-    static bool ConnectToGameServer();                   // false: nowhere to connect to
-    static void ProcessGameAuth(EnumAuthStatus status);  // then the login that an account of this status needs
-    // All of that from the beginning. Unless forced, once the stage allows it.
+    static bool ConnectToGameServer();                   // false: there is no address, or no connection
+    static void ProcessGameAuth(EnumAuthStatus status);  // once connected: logs in as an account of this status has to
+    // Authenticates and connects from the beginning. Unless forced, waits until the stage allows it.
     static void ConnectToAuthGame(bool forced);
 
-    // The player's data, and then the game starts. Anew when it is running.
+    // Loads the player's data, and then starts the game. Begins anew if it is loading already.
     static void LoadUserContentsInfo(bool requestGameStart = true,
                                      engine::Callable<void(bool loaded)> fnCompleted = {});
 
-    static void Reset(bool clearLastError);  // ends what it is doing
+    static void Reset(bool clearLastError);  // ends all running attempts
 
-    static inline DateTime LastPauseTime = DeviceNow(), LastActiveTime = DeviceNow();  // the player went, and came back
+    // When the player last left the app, and when he came back.
+    static inline DateTime LastPauseTime = DeviceNow(), LastActiveTime = DeviceNow();
     static void MakeLastPauseTimeOld() { LastPauseTime = DeviceNow() - std::chrono::days(1); }
 
     void awake() override;
@@ -49,7 +52,7 @@ private:
     engine::Routine ConnectToAuthGameAsync(bool forced);
     engine::Routine LoadUserContentsInfoAsync(bool requestGameStart, engine::Callable<void(bool)> fnCompleted);
 
-    void Await(std::function<bool()> answered);  // in place of what was awaited before
+    void Await(std::function<bool()> answered);  // replaces what was awaited before
     engine::Routine AwaitAsync(std::function<bool()> answered);
 
     engine::RoutineHandle m_connectToAuthGame, m_loadUserContentsInfo, m_await;

@@ -1,4 +1,4 @@
-// What lies around the login: before it the record of all servers, after it the player's data.
+// The steps around the login: before it the record of all servers is fetched, after it the player's data.
 #include "app/connect/NetGameConnector.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
@@ -47,7 +47,7 @@ namespace game {
 
 static engine::Routine RefreshTargetServerInfoInternal() {
     if (RuntimeData::ShouldRefreshConfigServerInfo() || !TargetServerController::TargetServerSet) {
-        MessageBox::Remove(MessageBoxDefine::MSGID_CALLBACKONLY);  // what was said of an earlier try
+        MessageBox::Remove(MessageBoxDefine::MSGID_CALLBACKONLY);  // the message about an earlier try
         co_await TargetServerController::LoadConfigServerInfo();
         if (TargetServerController::TargetServerSet) {
             RuntimeData::RefreshConfigServerInfoTime();
@@ -64,7 +64,7 @@ static void OnPermissionAnswer(const MessageBox::Feedback& answer) {
     answer.Yes() ? void(RuntimeData::GameMainReboot = true) : GUIMain::DoShutdown();
 }
 static void ConfigureLog() {
-    const bool isTestBuild = S3URL::GetClientServer() <= EnumAuthServerType::QA;  // where developers may ask for it
+    const bool isTestBuild = S3URL::GetClientServer() <= EnumAuthServerType::QA;  // developers can turn on all logs
     const bool all = S3URL::IsDebugLog() || (isTestBuild && LocalData::LogNormalOn);
     QDebug::EnableAllLogType(all, all, true, all, true, all && LocalData::TurnOnProfile, true);
 }
@@ -93,18 +93,18 @@ static void ReportLoading(float percent, std::string_view log) {
     Raise(UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, percent, std::string(log)});
 }
 
-// It may have changed while the connection was lost.
+// Clears what may have changed while the connection was lost.
 static void CleanUpLight() {
     RuntimeData::NetDataStateInfo.Reset();
     Field::FieldTaskContainer().LockGameEvent([] { Field::FieldTaskContainer().Clear(); });
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
     DummyFieldTask::Remove();
     User::MailContainer().Reset();
-    // Their buildings bring those that are left, but don't tell who has gone.
+    // The buildings' records bring the missions and prisoners that are left, but don't tell which are gone.
     User::UnitMissionContainer().LockGameEvent([] { User::UnitMissionContainer().Clear(); });
     User::PlunderContainer().LockGameEvent([] { User::PlunderContainer().Clear(); });
     Global::SiegeWarRelayContainer().Reset();
-    // No answer brings a hero any more, a draw to be shown before him, or the way to another server.
+    // Requests for a hero, a draw or a move to another server won't be answered any more.
     User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();
     CutSceneManager::bWillCutscene = false;
     RuntimeData::RequestedServerInvade = false;
@@ -120,7 +120,7 @@ void NetGameConnector::LoadUserContentsInfo(bool requestGameStart, engine::Calla
 engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStart,
                                                             engine::Callable<void(bool)> fnCompleted) {
     EventUpdateHandler& events = GameEventHandler::Instance().Updater();
-    events.skipUpdate = true;  // windows would show half of it
+    events.skipUpdate = true;  // windows would show incomplete data
     CleanUpLight();
     co_await engine::nextFrame();
     PaymentManager::RequestProductInfo();
@@ -152,11 +152,12 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     fnCompleted(true);
 }
 
-// Where the server doesn't let the player in, and tells nothing that leads on, only a new connection helps.
+// If the server doesn't let the player in, and gives no error that he can act on, only a new connection helps.
 
 static constexpr double kSilenceSeconds = 60;
 
-static bool IsRefused() {  // and the player has a way on
+// Whether the server has refused, with an error that the player can act on.
+static bool IsRefused() {
     return NetErrorHelper::IsCustomWayOn(NetErrorHelper::LastError()) ||
            MessageBox::Count(MessageBoxDefine::MSGID_NOTIFYTORESTART) > 0;
 }

@@ -15,7 +15,7 @@ void NetworkManager::update() {
     if (before != m_reachability) ReachabilityChanged(before, m_reachability);
 }
 void NetworkManager::OnReachabilityChanged(Reachability before, Reachability now) {
-    if (before == Reachability::None || now == Reachability::None) return;  // the ping checker tells of these
+    if (before == Reachability::None || now == Reachability::None) return;  // the ping checker handles these
     if (StageManager::IsInGame()) NetGame::Instance().Close(TNetFB::EnumClose::WithReconnect);
 }
 

@@ -1,5 +1,5 @@
-// When the phone moves from one network to another, the old connection may hang for long. So a poor one is given up,
-// and the client reconnects over the new network.
+// Reconnects the client when the phone has moved to another network and the old connection is poor. Such a connection
+// may hang for long.
 #pragma once
 #include "core/TMonoSingleton.h"
 #include "engine/Device.h"
