@@ -1,5 +1,5 @@
-// Notes in the field map's scene for whoever furnishes it: squares on the ground, and the colours of a region. The game
-// passes them over.
+// Notes for those who design the field map, in its scene: squares on the ground, and the colours of a region. The game
+// ignores them.
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Bound.h"
@@ -10,7 +10,7 @@ using namespace engine;
 class FieldMapRectShow final : public Component {
 public:
     Setting<std::vector<Vec3>> Pos{"Pos"};
-    Setting<std::vector<int>> Size{"Size"};  // of the square at the same place in the list
+    Setting<std::vector<int>> Size{"Size"};  // of the square at the same index of Pos
     Setting<bool> drawShowRect{"drawShowRect"};
 };
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Regions lie in the middle of the map, one around the other.
+// All regions have the middle of the map as their centre, so each lies around the next smaller one.
 std::vector<CellRect> FieldMapEditorLockRegionCleaner::BorderAreas() const {
     std::vector<CellRect> borders;
     for (const int size : AreaSizes.value) {

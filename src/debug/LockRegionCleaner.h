@@ -1,4 +1,4 @@
-// For whoever furnishes the field map: takes away the rocks and trees that stand on the borders of closed regions.
+// A tool for those who design the field map: removes the rocks and trees that stand on the borders of closed regions.
 #pragma once
 #include <vector>
 
@@ -10,11 +10,11 @@ using namespace engine;
 
 class FieldMapEditorLockRegionCleaner final : public Component {
 public:
-    Links<SceneObject> listParents{"listParents"};               // whose fixtures are looked at
-    Link<SceneObject> removeTargetParent{"removeTargetParent"};  // to which they are moved
-    Link<SceneObject> oneTarget{"oneTarget"};                    // or one fixture alone
-    Setting<int> MapLength{"MapLength"}, UnitSize{"UnitSize"};   // cells; regions along the map
-    Setting<std::vector<int>> AreaSizes{"datas"};                // how many units each region is wide
+    Links<SceneObject> listParents{"listParents"};               // fixtures below these are checked
+    Link<SceneObject> removeTargetParent{"removeTargetParent"};  // new parent of removed fixtures
+    Link<SceneObject> oneTarget{"oneTarget"};                    // for ExecuteCleanUpOneTarget
+    Setting<int> MapLength{"MapLength"}, UnitSize{"UnitSize"};   // width of the map in cells, and in units
+    Setting<std::vector<int>> AreaSizes{"datas"};                // width of each region in units
 
     std::vector<CellRect> BorderAreas() const;
     bool IsInLockRegion(Vec3 place, int size) const;

@@ -1,4 +1,4 @@
-// A crowd to try a model's animation with: a spawner in a test scene makes pawns, which walk about on the ground.
+// A crowd to try out a model's animations: a spawner in a test scene makes pawns, which walk about on the ground.
 //     scene.add<AutoSpawner>().maxPawnCount = 20;  // and its goPawns, each a model
 #pragma once
 #include <array>
@@ -9,7 +9,8 @@
 namespace game {
 using namespace engine;
 
-// Its animator has the numbers Stance, Attack, Speed and Direction, and the upper body on its second layer.
+// Needs an animator with the parameters Stance, Attack, Speed and Direction, and with the upper body on its second
+// layer.
 class AutoPawn final : public Component {
 public:
     static constexpr char kLeftButton = '<', kRightButton = '>';
@@ -24,7 +25,7 @@ private:
 class AutoPawnMove final : public Component {
 public:
     Setting<float> runSpeed{"runSpeed", 5}, moveRange{"moveRange", 10};
-    Setting<float> sleepSecMin{"sleepSecMin", 3}, sleepSecMax{"sleepSecMax", 5};  // until it goes elsewhere
+    Setting<float> sleepSecMin{"sleepSecMin", 3}, sleepSecMax{"sleepSecMax", 5};  // until it turns elsewhere
     void start() override;
     void update() override;
 

@@ -42,7 +42,7 @@ void BoxDrawer::update() {
     if (auto* const line = object().get<LineRenderer>()) line->points.clear();
 }
 void BoxDrawer::Draw() {
-    // One way along all twelve edges; each corner by its sides: right 1, top 2, back 4.
+    // A path along all twelve edges. The bits of a corner: 1 right, 2 top, 4 back.
     static constexpr int kWay[] = {2, 3, 1, 0, 2, 6, 7, 3, 7, 5, 1, 5, 4, 0, 4, 6};
     auto& line = object().getOrAdd<LineRenderer>();
     line.startColor = line.endColor = color;
@@ -88,7 +88,7 @@ bool GenerateGemsMineDistribution::SavePixelInfo(const std::string& path) {
     for (const Mine& mine : s_mines) {
         const int x = static_cast<int>(mine.x), y = static_cast<int>(mine.z);
         if (x < 0 || y < 0 || x >= kSize || y >= kSize) continue;
-        auto& pixel = pixels[static_cast<std::size_t>((kSize - 1 - y) * kSize + x)];  // the first line is the top
+        auto& pixel = pixels[static_cast<std::size_t>((kSize - 1 - y) * kSize + x)];  // the first row is the top
         pixel = {};
         pixel[mine.type] = 255;
     }

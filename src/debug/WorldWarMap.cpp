@@ -21,7 +21,7 @@ void WorldWarMap::Load(const Table& table) {
     OriginFilePath = std::string(table.Layout().file) + ".qdt";
 }
 
-// The file explains itself to those who fill it, in their language.
+// The saved file has descriptions for those who edit it, in their language.
 
 static std::string Cell(std::string_view text) {
     return std::string(text);

@@ -1,9 +1,9 @@
-// The field map of world wars as a map tool changes it: where land opens, where headquarters and mines stand. It begins
-// as a copy of the table and is written as that table's text.
+// The field map of world wars, as a map tool edits it: where land opens, where headquarters and mines stand. It is
+// loaded from the game's table, and saved as that table's text.
 //     map.Load(COMMON_WORLD_WAR_FIELD_INFO::Instance());
 //     map.HQPosition.Add({.KIND = 7, .PosX = 100, .PosY = 200});
 //     WriteFile(map.OriginFilePath, map.Save());
-// The texts of a row belong to whoever has made it, and must stay as long as the row.
+// A row only refers to its texts, so these must live as long as the row.
 #pragma once
 #include <algorithm>
 #include <string>
@@ -18,13 +18,13 @@ public:
     using Table = COMMON_WORLD_WAR_FIELD_INFO;
 
     template <class Row>
-    class Section : public std::vector<Row> {  // in the order in which they came
+    class Section : public std::vector<Row> {  // in the order of their insertion
     public:
         const Row* Find(std::int64_t kind) const {  // or null
             const auto found = std::ranges::find(*this, kind, &Row::KIND);
             return found == this->end() ? nullptr : &*found;
         }
-        void Add(const Row& row) {  // unless there is one of its kind
+        void Add(const Row& row) {  // unless there is a row of its kind
             if (!Find(row.KIND)) this->push_back(row);
         }
         void Remove(std::int64_t kind) {
