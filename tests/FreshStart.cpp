@@ -1,5 +1,5 @@
-// Each test begins as the client does, in a process of its own: a copy of this one, in which no test ever runs. So none
-// leaves anything to the next, and what passes alone passes in any order, repeated, and after another's crash.
+// Runs each test in a process of its own, forked from one in which no test ever runs. So no test leaves anything behind
+// for the next, and a test that passes alone also passes in any order, repeated, and after another test's crash.
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -18,9 +18,9 @@ namespace game {
 
 using testing::internal::TestFactoryBase;
 
-static constexpr unsigned kPatienceInSeconds = 150;  // with a test that waits for what never comes
+static constexpr unsigned kPatienceInSeconds = 150;  // a test that hangs is killed after this time
 
-// Only here: ends the copy with its test.
+// Only in forked processes: ends the process together with its test.
 struct EndOfCopy : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo& test) override {
         const bool leaks = __lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check();
@@ -29,7 +29,7 @@ struct EndOfCopy : testing::EmptyTestEventListener {
     }
 };
 
-// Stands in for a test that ran in a copy, where its failures have been printed.
+// Takes the place of a test that ran in a forked process, which has already printed its failures.
 struct EndedTest : testing::Test {
     explicit EndedTest(int status) : status(status) {}
     void TestBody() override {
@@ -43,7 +43,7 @@ public:
     explicit InACopy(TestFactoryBase* test) : m_test(test) {}
 
     testing::Test* CreateTest() override {
-        std::fflush(nullptr);  // else both print it
+        std::fflush(nullptr);  // otherwise both processes print what is buffered
         const pid_t copy = ::fork();
         if (copy < 0) throw std::runtime_error("no process for a test");
         if (copy == 0) return Begin();
@@ -58,7 +58,7 @@ public:
 private:
     testing::Test* Begin() {
         testing::UnitTest::GetInstance()->listeners().Append(new EndOfCopy);
-        std::atexit([] {  // before it tidies up what isn't its own
+        std::atexit([] {  // runs before the exit handlers inherited from the parent process
             std::fputs("The test ended the program.\n", stderr);
             ::_exit(EXIT_FAILURE);
         });
@@ -74,7 +74,8 @@ private:
     const std::unique_ptr<TestFactoryBase> m_test;
 };
 
-// The framework has no hook around a whole test, but asks a factory for each; this is how to reach a private member.
+// The framework has no hook around a whole test, but it creates each test by a factory. An explicit instantiation may
+// name that private member.
 TestFactoryBase* const& FactoryOf(const testing::TestInfo& test);
 template <auto kMember>
 struct Reach {
@@ -85,7 +86,7 @@ template struct Reach<&testing::TestInfo::factory_>;
 struct FreshStart : testing::EmptyTestEventListener {
     FreshStart() { testing::UnitTest::GetInstance()->listeners().Append(this); }
     void OnTestProgramStart(const testing::UnitTest& tests) override {
-        if (tests.test_to_run_count() == 1 && GTEST_FLAG_GET(repeat) == 1) return;  // a debugger looks here
+        if (tests.test_to_run_count() == 1 && GTEST_FLAG_GET(repeat) == 1) return;  // stays here, for a debugger
         for (int i = 0; i < tests.total_test_suite_count(); ++i) {
             const testing::TestSuite& suite = *tests.GetTestSuite(i);
             for (int j = 0; j < suite.total_test_count(); ++j) {

@@ -1,5 +1,5 @@
-// Compiled once for all tests: what nearly every one needs and what hardly changes. The player's data isn't in it, so
-// that an edit of a container compiles only the tests that use it.
+// Headers that nearly every test needs and that hardly change, compiled once for all tests. The player's data isn't
+// among them, so that an edit of a container recompiles only the tests that use it.
 #pragma once
 #include "data/Precompiled.h"
 #include "net/SessionFixture.h"

@@ -1,4 +1,4 @@
-// A temporary folder of this program's own, so that tests may run several times at once.
+// Gives each run of the test program a temporary folder of its own, so that several can run at once.
 #include <cstdlib>
 #include <filesystem>
 

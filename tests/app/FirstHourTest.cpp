@@ -1,4 +1,4 @@
-// What the sample tables ask for, against what the small world gives.
+// Checks the sample tables against the small game server: what they ask of a player must be possible there.
 #include <map>
 
 #include "app/Visitor.h"
@@ -72,7 +72,7 @@ TEST(SampleTables, LeadToEveryLevelOfBuildingsAndResearch) {
     }
 }
 
-// He looks in every half a minute, and spends whatever he has on the next step that he may take.
+// A player who looks in every half a minute, and spends what he has on the next upgrade that he can begin.
 class Player : public Visitor {
 public:
     using Visitor::Visitor;
@@ -81,7 +81,7 @@ public:
         Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, mission)}});
         return Missions(mission, mission)[mission].first == EnumMissionState::MissionFinished;
     }
-    std::map<int, std::pair<EnumMissionState, int>> Missions(int first, int last) {  // with what he has done of each
+    std::map<int, std::pair<EnumMissionState, int>> Missions(int first, int last) {  // state and progress of each
         std::map<int, std::pair<EnumMissionState, int>> missions;
         const auto data = Data(eLoaderGroup::ENUM::Mission);
         for (const auto& told : Open<proto::INFO_BASE>(data)->Mission()) {
@@ -120,7 +120,7 @@ public:
         const auto known = m_levels.find({category, kind});
         return known == m_levels.end() ? 1 : known->second;
     }
-    int StepsOfBase() const { return m_step - kFirstStep; }  // missions that he was rewarded for
+    int StepsOfBase() const { return m_step - kFirstStep; }  // missions of the base that were rewarded
     std::int64_t Idle() const { return m_idle; }             // the longest time without anything to build
 
 private:
@@ -157,7 +157,7 @@ private:
         std::vector<eBuildingKind> kinds = {eBuildingKind::HEAD_QUARTER, eBuildingKind::LAB,  eBuildingKind::BARRACK,
                                             eBuildingKind::INN,          eBuildingKind::FARM, eBuildingKind::DEPOT};
         const auto level = [&](eBuildingKind kind) { return LevelOf(EnumCategory::Building, int(kind)); };
-        std::ranges::stable_sort(kinds, {}, level);  // what lags behind comes first
+        std::ranges::stable_sort(kinds, {}, level);  // the lowest level comes first
         for (const eBuildingKind kind : kinds) {
             const auto number = static_cast<std::int64_t>(kind);
             const auto row =
@@ -192,7 +192,7 @@ private:
         levels[{EnumCategory::Building, 300}] = 2;
         return levels;
     }();
-    ObjID m_mission;  // that his heroes are on
+    ObjID m_mission;  // the one that the heroes are on
     int m_missions = 0, m_step = kFarm;
 };
 
@@ -327,7 +327,7 @@ TEST(Story, GoesOnWithAChapterOnceTheLastHasEnded) {
 // A mission that nobody can do would end the story for good.
 TEST(Story, CanBeToldToItsEnd) {
     using enum EnumMissionCategory;
-    struct Deed {  // that the server tells of, and the table with what it may be about
+    struct Deed {  // what a mission may ask for, and the table of its possible targets
         EnumMissionCategory category;
         std::string_view targets = {};
     };
@@ -352,7 +352,7 @@ TEST(Story, CanBeToldToItsEnd) {
         if (category == BuildingUpgrade)
             base.push_back(
                 {.BuildingID = ObjID(EnumCategory::Building, kind), .LV = static_cast<int>(wanted.Value2())});
-        book.Build(base);  // which also ends a chapter
+        book.Build(base);  // also ends a chapter
         if (category == MissionComplete) return true;
         if (category == BuildingUpgrade) {
             return peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kind}, {"Level", wanted.Value2()}})
@@ -379,13 +379,13 @@ TEST(Story, CanBeToldToItsEnd) {
             base.push_back({.BuildingID = needed, .LV = static_cast<int>(needed.Value1())});
         if (const auto opened = book.Build(base); !opened.empty()) book.OpenChapter(opened.back().MissionObjID);
         for (const ObjID& mission : chapter.Things("Missions")) {
-            if (mission.KIND() != 11) take(mission);  // which he has
+            if (mission.KIND() != 11) take(mission);  // 11 is finished from the start
         }
     }
     EXPECT_EQ(chapters.back().Number("KIND"),
               peer::SampleConstant("COMMON_MISSION_GROUP_INFO", "CHAPTER_MISSION_FINAL_KIND"));
 
-    for (const SampleRow& row : SampleRows("COMMON_MISSION_INFO", "[TABLE]")) {  // achievements follow each other there
+    for (const SampleRow& row : SampleRows("COMMON_MISSION_INFO", "[TABLE]")) {  // achievements stand in their order
         if (row.Number("MissionType") == static_cast<std::int64_t>(EnumMissionType::Achievement))
             take(ObjID(EnumCategory::Mission, row.Number("KIND"), row.Number("KIND")));
     }

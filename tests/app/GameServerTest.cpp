@@ -1,4 +1,4 @@
-// The small game server itself, apart from the game that it makes.
+// Tests the small game server itself, not the game that is played on it.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -36,7 +36,7 @@ struct Caller {
     void Call(const peer::GameServer& server) {
         socket.connect({boost::asio::ip::address_v4::loopback(), server.Port()});
     }
-    bool IsAnswered() {  // to the end
+    bool IsAnswered() {  // reads the answer to its end
         const timeval patience{.tv_sec = 5, .tv_usec = 0};
         EXPECT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
         http::write(socket, http::request<http::string_body>(http::verb::get, "/", 11));
@@ -62,9 +62,9 @@ TEST(GameServer, TakesPlayersAgainAfterItRanOutOfFiles) {
     ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &before), 0);
     const rlimit none{0, before.rlim_max};
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);
-    second.Call(server);  // for whom it had a file already
+    second.Call(server);  // the server already has a file descriptor for this one
     third.Call(server);
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it tries to take him
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // meanwhile the server tries to accept the third
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &before), 0);
     EXPECT_TRUE(third.IsAnswered());
 }
@@ -86,7 +86,7 @@ struct Player : Caller {
         frame.insert(frame.end(), message.begin(), message.end());
         stream.write(boost::asio::buffer(frame));
     }
-    std::optional<EnumFieldTaskState> HearOfMarch() {  // whatever comes before it; none: for long nothing has come
+    std::optional<EnumFieldTaskState> HearOfMarch() {  // skips other messages; none: nothing came for too long
         constexpr std::size_t kHeader = 8;
         constexpr auto kPatience = std::chrono::seconds(5);
         for (buffer.clear();; buffer.clear()) {
@@ -107,7 +107,7 @@ struct Player : Caller {
     }
     boost::beast::websocket::stream<tcp::socket&> stream{socket};
     boost::beast::flat_buffer buffer;
-    ObjID id;  // of his march
+    ObjID id;  // of the player's march
 };
 
 TEST(GameServer, TellsAPlayerWhatHappensThoughHeAsksForNothing) {
@@ -117,7 +117,7 @@ TEST(GameServer, TellsAPlayerWhatHappensThoughHeAsksForNothing) {
                                                  .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                  .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
     ASSERT_EQ(player.HearOfMarch(), EnumFieldTaskState::GoToTarget);
-    player.Ask(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = player.id});  // so they are home at once
+    player.Ask(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = player.id});  // so that the squad is home at once
     ASSERT_EQ(player.HearOfMarch(), EnumFieldTaskState::ComebackHome);
     EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::Finish);
 }

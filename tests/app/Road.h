@@ -1,4 +1,4 @@
-// A client on its whole road, from the bare program to the home base, with servers of its own.
+// Runs the whole client, from the start of the program to the home base, with servers of its own.
 //     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
 //     ASSERT_TRUE(Touch("LAB") && Touch("Learn")) << seen;
 #pragma once
@@ -39,7 +39,8 @@
 namespace game {
 
 struct Road : testing::Test {
-    // Of what the servers keep. With one, they know of each other what ./run's do, and the shop has all its goods.
+    // Where the servers keep their data. If it is set, they know about each other as those of ./run do, and the shop
+    // sells all its products.
     const std::string folder;
     peer::GameServer game;
     peer::LoginSite login{game.Accounts(), "", game.Port()};
@@ -60,13 +61,13 @@ struct Road : testing::Test {
         Kinds()};
     NBuildSettings& build = NBuildSettings::Instance();
     const bool oldUsePatch = build.usePatch, oldUseBinary = build.useBinaryQDT;
-    std::string seen;  // since the last start
+    std::string seen;  // printed by the terminal since the last Touch
     std::optional<Terminal> terminal;
 
     explicit Road(const peer::GameServer::Settings& settings = {.refuses = true})
         : folder(settings.folder), game(settings) {
         Forget();
-        LocalData::LowFrameAlarmed = true;  // the steps here are long ones
+        LocalData::LowFrameAlarmed = true;  // otherwise the long frames here bring up the offer of plainer graphics
         ResourcesEx::Initialized = false;
         S3URL::S3URL_WEST = web.Url("/");
         phone::InstallPlugins(web.Url("/platform/"));
@@ -84,7 +85,7 @@ struct Road : testing::Test {
         ToastMessage::RemoveAll();
         NetErrorHelper::ResetLastError();
         NetGame::Instance().Reset(true);
-        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
+        GameEventHandler::Instance().Updater().skipUpdate = false;  // it is true while the player's data loads
         engine::reset();
         S3URL::S3URL_WEST.clear();
         S3URL::CurrentServer = nullptr;
@@ -96,7 +97,8 @@ struct Road : testing::Test {
         ResourcesEx::UseAssetBundle = false;
         LocalData::Reset();
     }
-    // Presses what is asked for, one after the other, and returns what the client then waits for; "home" at the end.
+    // Presses the buttons `touches`, one each time the client asks. Returns "home" once the player is at home,
+    // otherwise what the client still waits for.
     std::string Go(std::vector<std::string> touches = {}) {
         std::string end;
         const auto arrived = [&] {
@@ -119,20 +121,20 @@ struct Road : testing::Test {
         terminal->Update();
         EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
     }
-    // Touches what is offered, once it is.
+    // Touches the button as soon as it is offered.
     bool Touch(const std::string& button) {
         const auto isTouched = [&] {
             terminal->Update();
             if (!terminal->Offers(button)) return false;
             const std::string before = std::exchange(seen, {});
             terminal->Press(button);
-            const bool isCovered = seen.find("something lies above it") != seen.npos;  // by the wait for an answer
+            const bool isCovered = seen.find("something lies above it") != seen.npos;  // by the waiting screen
             if (isCovered) seen = before;
             return !isCovered;
         };
         return waitUntil(isTouched, 0.05);
     }
-    void TouchFirst() {  // what stands first in front of him
+    void TouchFirst() {  // the first thing that the terminal offers
         const std::size_t begin = seen.find('[', seen.rfind("\n\n")) + 1;
         terminal->Press(seen.substr(begin, seen.find(']', begin) - begin));
     }

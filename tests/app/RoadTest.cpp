@@ -1,4 +1,4 @@
-// The whole road, from the bare program to the home base, with servers that err on the way.
+// Runs the whole client, from the start of the program to the home base, with servers that make mistakes on the way.
 #include "app/Road.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
@@ -51,7 +51,7 @@ namespace {
 static int ObjectsBelow(const std::vector<engine::SceneObject*>& objects) {
     int count = 0;
     for (const engine::SceneObject* const object : objects) {
-        if (object->name == "GUI_HUDResourceProduction") continue;  // it comes now and then
+        if (object->name == "GUI_HUDResourceProduction") continue;  // shown only now and then
         count += 1 + ObjectsBelow(object->children());
     }
     return count;
@@ -63,13 +63,13 @@ static int Threads() {
 
 TEST_F(Road, LeadsANewPlayerHomeAndBackAfterAReboot) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    EXPECT_TRUE(Touch("BARRACK")) << seen;  // its menu opens
+    EXPECT_TRUE(Touch("BARRACK")) << seen;  // opens the building's menu
     EXPECT_TRUE(Shows("Information | Upgrade | Train")) << seen;
     const auto reboot = [this] {
         Reboot();
         EXPECT_EQ(Go(), "home");
         EXPECT_TRUE(waitUntil([] { return PaymentManager::ReadyStore(); }));
-        engine::pass(30);  // what was closed is gone by then
+        engine::pass(30);  // closed windows are destroyed by then
         return std::pair(ObjectsBelow(engine::rootObjects()), Threads());
     };
     const auto left = reboot();
@@ -81,7 +81,7 @@ TEST_F(Road, LeadsToAnotherPlayer) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const ObjID first = User::ObjID();
     engine::pass(1);
-    terminal->Press("back");  // tells where the next one leads
+    terminal->Press("back");  // the first press only says what the next one does
     terminal->Press("back");
     ASSERT_TRUE(Touch("Link an account") && Touch("Log out") && Touch("Google")) << seen;
     EXPECT_EQ(Go(), "home") << seen;
@@ -95,7 +95,7 @@ TEST_F(Road, KeepsTheCommanderWhoseAccountIsLinked) {
     };
     const auto link = [&] {
         engine::pass(1);
-        terminal->Press("back");  // tells where the next one leads
+        terminal->Press("back");  // the first press only says what the next one does
         terminal->Press("back");
         touch({"Link an account", "Link it with Google"});
     };
@@ -129,7 +129,7 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto hasLearned = [this] {
         terminal->Update();
-        if (terminal->IsAsking()) TouchFirst();  // what he is shown, and nothing else
+        if (terminal->IsAsking()) TouchFirst();  // touches only what the tutorial shows
         return User::TutorialContainer().IsCompleteAllForcedTutorial();
     };
     EXPECT_TRUE(waitUntil(hasLearned, 0.05)) << seen;
@@ -142,7 +142,7 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_TRUE(Touch("To the field") && Touch("Monster 1")) << seen;
 }
 
-// The view glides to a button of it first, and whoever touches the ground then would close it.
+// The view first glides to one of the menu's buttons. A touch on the ground meanwhile mustn't close the menu.
 TEST_F(Road, KeepsTheMenuToWhichATutorialLeads) {
     game.Faults().Add("untaught");
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
@@ -231,7 +231,7 @@ TEST_F(Road, LeadsThroughFightsThatAreInterrupted) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto amount = [](EnumResourcePoint kind) { return User::ResourcePointContainer().GetAmount(kind); };
     constexpr std::int64_t kRival = 9'002;
-    std::int64_t floor = 957'101;  // the next one each time: who repeats one pays nothing
+    std::int64_t floor = 957'101;  // a new floor each time, as a repeated one costs nothing
     const std::vector<ObjID> squads(4);
     const auto attackRival = [] {
         PvpDeck deck;
@@ -376,7 +376,7 @@ TEST_F(Road, LeadsToASecondBuilder) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([] { return Util::RunningUpgrades().size() == 2; }, 0.05)) << seen;
-    ASSERT_TRUE(Touch("Barrack 0")) << seen;  // his work
+    ASSERT_TRUE(Touch("Barrack 0")) << seen;  // the builder's work
     const auto tellsBoth = [&] {
         return terminal->Update(), terminal->Offers("Barrack 0") && terminal->Offers("Builder stays for");
     };
@@ -387,7 +387,7 @@ TEST_F(Road, FindsWhatThePlayerHasDone) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto gold = [] { return User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold); };
     const std::int64_t before = gold();
-    ASSERT_TRUE(Touch("INN") && Touch("Upgrade") && Touch("m_btnCompleteNow")) << seen;  // which takes gold
+    ASSERT_TRUE(Touch("INN") && Touch("Upgrade") && Touch("m_btnCompleteNow")) << seen;  // costs gold
     ASSERT_TRUE(Touch("Yes")) << seen;
     const auto level = [] { return User::BuildingContainer().FindBuilding(eBuildingKind::INN)->BuildingLevel; };
     ASSERT_TRUE(waitUntil([&] { return terminal->Update(), level() == 2; }, 0.05)) << seen;
@@ -407,7 +407,7 @@ TEST_F(Road, FindsWhatThePlayerHasDone) {
 
 TEST_F(Road, RefusesWhatItsServerDoesNotKnow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    SendHandle::SendGS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_REQ();  // for developers of the real one
+    SendHandle::SendGS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_REQ();  // only for developers of the real server
     EXPECT_TRUE(Shows("The server refuses this")) << seen;
 }
 
@@ -432,7 +432,7 @@ TEST_F(Road, LeadsToOneDoubledHarvestForAnAdvert) {
     ASSERT_TRUE(waitUntil([&] { return terminal->Update(), !isWatched(); }, 0.05)) << seen;
     const auto farm =
         User::BuildingContainer().GetData<ResourceBuildingObj>(BuildingContainer::IDOf(eBuildingKind::FARM, 51));
-    const std::int64_t seconds = farm->BuildingHarvestTime;  // since the server started, and the farm
+    const std::int64_t seconds = farm->BuildingHarvestTime;  // since the server started, and with it the farm
     EXPECT_GT(seconds, 0);
     EXPECT_EQ(food() - before, seconds * 2 * 2) << "its level, and the advert";
     EXPECT_EQ(others(), 1) << "it is no less for that";
@@ -481,7 +481,7 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
         }
     };
     const auto traces = [] {
-        engine::pass(10, 0.1);  // what was closed is gone by then
+        engine::pass(10, 0.1);  // closed windows are destroyed by then
         const engine::Running now = engine::running();
         auto& events = GameEventHandler::Instance();
         return std::array{now.routines, now.timers, events.Dispatcher().ListenerCount(),
@@ -489,12 +489,12 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
                           static_cast<std::size_t>(ObjectsBelow(engine::rootObjects()))};
     };
     goAndCome();
-    traces();  // what comes only once has come by then
+    traces();  // whatever is created only once exists after this
     goAndCome();
     const auto once = traces();
     engine::passClocks(86'400);  // a day
     for (int i = 2; i < 100; ++i) goAndCome();
-    // An answer may just be on its way; what a visit leaves behind stays.
+    // Waits, as an answer may just be on its way. What a visit leaves behind would stay.
     EXPECT_TRUE(waitUntil([&] { return std::ranges::equal(traces(), once, std::less_equal()); }));
 }
 
@@ -507,7 +507,7 @@ TEST_F(Road, LeadsThroughARoundAsASniper) {
     for (int touches = 0; touches < 30 && !targets().empty(); ++touches) {
         const std::string mark = "Target " + std::to_string(targets().front().unit.KIND());
         ASSERT_TRUE(Touch(SniperViewManager::IsZoomIn() ? "Shoot" : mark)) << seen;
-        Wait(3);  // until he aims again, or has loaded
+        Wait(3);  // until the sniper aims again or has reloaded
         heard += seen;
     }
     EXPECT_TRUE(targets().empty());
@@ -552,8 +552,8 @@ TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {
 struct Mishap {
     const char* name;
     std::vector<std::string> faults;
-    const char* said;                  // in a window on the way
-    std::vector<std::string> touches;  // with which the player gets home all the same
+    const char* said;                  // text of a window on the way
+    std::vector<std::string> touches;  // what the player touches to get home all the same
 };
 static void TryAll(Road& road, const std::vector<Mishap>& mishaps) {
     ASSERT_EQ(road.Go({"Play as a guest"}), "home") << road.seen;

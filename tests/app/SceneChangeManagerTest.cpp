@@ -28,7 +28,7 @@ TEST_F(ScreenChanges, CoverCallAndUncover) {
     EXPECT_EQ(happened, "");
     mayUncover = false;
     pass(20);
-    EXPECT_EQ(happened, "logo covered ");  // for as long as it takes
+    EXPECT_EQ(happened, "logo covered ");  // stays covered for as long as it takes
     mayUncover = true;
     pass(2);
     EXPECT_EQ(happened, "logo covered logo end ");
@@ -42,7 +42,7 @@ TEST_F(ScreenChanges, LetANewFadeTakeThePlaceOfTheOld) {
     pass(2);
     mayUncover = true;
     auto second = Told("new");
-    second.m_EenCB = [this] { SceneChangeManager::PlayScreenFadeInOut(Told("third")); };  // which ends this one
+    second.m_EenCB = [this] { SceneChangeManager::PlayScreenFadeInOut(Told("third")); };  // replaces the second fade
     SceneChangeManager::PlayScreenFadeInOut(second);
     pass(6);
     EXPECT_EQ(happened, "old covered new covered third covered third end ");
@@ -62,7 +62,7 @@ TEST_F(ScreenChanges, UncoverAtAReboot) {
     pass(5);
 }
 
-// The way there knows the place, so the change doesn't go there by itself a second time.
+// `m_MiddleCB` leads to the place. The screen change mustn't enter the stage a second time, without the place.
 TEST_F(GameFixture, AChangeOfTheScreenKeepsWhatItsMiddleTellsTheStage) {
     int entered = 0;
     const StageField::EnterInfomation place{.cell = {30, 40}, .onVoidPostEnter = [&] { ++entered; }};

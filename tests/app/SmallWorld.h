@@ -1,4 +1,4 @@
-// A player at home in the small world of ./run, whom the text view shows what he sees.
+// Begins with the player at home in the small world of ./run, and a terminal that shows the game as text.
 //     ASSERT_TRUE(Touch("LAB") && Touch("Learn")) << seen;
 #pragma once
 #include "app/Road.h"
@@ -25,7 +25,7 @@ struct SmallWorld : Road {
         Reboot();
         EXPECT_EQ(Go(), "home") << seen;
     }
-    std::string PowerOfSquads() {  // that are to be sent
+    std::string PowerOfSquads() {  // battle power of the squads about to be sent
         const std::string words = "Battle power of these squads: ";
         const std::size_t at = Shows(words) ? seen.find(words) + words.size() : 0;
         return seen.substr(at, seen.find(' ', at) - at);

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-struct cutscene_large : Cutscene {};  // a class is its own template
+struct cutscene_large : Cutscene {};  // found by its name, without a template in the assets
 const Named<cutscene_large> s_scene;
 
 struct CutSceneStage : GuiFixture {};

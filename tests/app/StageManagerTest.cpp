@@ -61,7 +61,7 @@ TEST_F(Stages, LeadFromOneToTheNext) {
     EXPECT_TRUE(StageManager::IsInGame());
     EXPECT_EQ(Step(5), "Bready Bupdate Bupdate Bupdate ");
     EXPECT_TRUE(StageManager::IsUpdateState());
-    EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);  // the old one is gone
+    EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);  // the old stage is gone
 }
 
 TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {
@@ -70,7 +70,7 @@ TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {
     s_happened.clear();
     StageManager::ChangeStage<StageA>(1);
     StageManager::ChangeStage<StageB>(2);
-    EXPECT_EQ(s_happened, "Aexit ");  // once
+    EXPECT_EQ(s_happened, "Aexit ");  // only once
     EXPECT_EQ(Step(), "Aupdate Areset Benter2 ");
     EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);
 }

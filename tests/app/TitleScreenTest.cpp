@@ -73,7 +73,7 @@ TEST_F(Title, MayFollowTheLogosOfWhoMadeIt) {
     Open<GUI_IntroCIScreen>();
     EXPECT_EQ(shown(), "");
     Open<GUI_IntroCIScreen>({.splashStart = true});
-    for (const char* const name : {"publisher", "studio"}) {  // in, a second, and out
+    for (const char* const name : {"publisher", "studio"}) {  // each fades in, stays for a second and fades out
         EXPECT_EQ(shown(), name);
         EXPECT_EQ(ends, 0);
         engine::pass(3.2);
@@ -173,7 +173,7 @@ TEST_F(Title, FilmsOfTheStoryHaveTextsAndCanBeSkipped) {
         engine::pass(0.5);
     }
     engine::pass(0.5);
-    EXPECT_FALSE(talk->IsOpened());  // there is no more to say
+    EXPECT_FALSE(talk->IsOpened());  // no text is left
 
     scene->GetDisplay<GUI_VideoClose>()->Button_Close->click();
     EXPECT_TRUE(GUI_VideoFade::IsCheckOpenVideoFade());

@@ -1,4 +1,4 @@
-// A player at the game server who needs no client, so that hours pass at once.
+// Plays on the small game server without a client, so that hours pass at once.
 //     Visitor player(1'700'000'000);
 //     player.Wait(60 * 60);
 //     EXPECT_TRUE(player.Does(request::GS_GUILD_JOIN_REQ{.GuildID = guild}));
@@ -28,8 +28,8 @@ class Visitor {
 public:
     static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
 
-    // He first comes at this time, in seconds since 1970. The server keeps him in the folder; without one as long as he
-    // is.
+    // The player first logs in at `seconds` since 1970. The server keeps his data in `folder`; without one, only as
+    // long as this object exists.
     explicit Visitor(std::int64_t seconds, std::string folder = {}) : m_start(seconds), m_diary(std::move(folder)) {
         Wait(0);
         Come();
@@ -37,8 +37,8 @@ public:
     ~Visitor() { peer::SetNow({}); }
 
     void Wait(std::int64_t seconds) { peer::SetNow((m_start + (m_seconds += seconds)) * 1'000); }
-    std::int64_t Seconds() const { return m_seconds; }  // since he first came
-    void Come() {                                       // once more, too
+    std::int64_t Seconds() const { return m_seconds; }  // since the first login
+    void Come() {                                       // logs in, also a second time
         m_connections.emplace_back(m_world);
         Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
     }
@@ -52,25 +52,25 @@ public:
     void Buy(std::string_view product) {  // for money
         Does(request::GS_PRODUCT_PURCHASE_REQ{.PaymentKey = m_payments.Pay(1001, product)});
     }
-    void LeadSoldiers() {  // some with the second squad, all others that he has with the first
+    void LeadSoldiers() {  // 20 with the second squad, all others with the first
         Does(request::GS_SQUAD_AUTO_REQ{
             .RegisterSquads = {
                 {.SquadID = ObjID(EnumCategory::Squad, 0, 2), .SquadUnits = {kRifleman.ModValue1(20)}},
                 {.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {kRifleman.ModValue1(1'000)}}}});
     }
     template <class Request>
-    std::optional<std::vector<peer::Answer>> Does(const Request& request) {  // none: he was refused
+    std::optional<std::vector<peer::Answer>> Does(const Request& request) {  // none: refused
         return Does(request, m_connections.back());
     }
     template <class Request>
-    proto::Error WhyNot(const Request& request) {  // E_SUCCCEED: he isn't refused
+    proto::Error WhyNot(const Request& request) {  // E_SUCCCEED: not refused
         const auto answers = m_connections.back().To(Request::kProtocol, 1001, ToBytes(request));
         const bool isRefused = answers && !answers->empty() && answers->front().protocol == ePACKET_ID::ID_ERROR_ACK;
         return static_cast<proto::Error>(isRefused ? int{Open<proto::ID_ERROR_ACK>(answers->front().message)->ErrorNo()}
                                                    : 0);
     }
     template <class Request>
-    bool DidBefore(const Request& request) {  // it comes late, over the connection that he had first
+    bool DidBefore(const Request& request) {  // the request comes late, over the player's first connection
         return Does(request, m_connections.front()).has_value();
     }
 

@@ -1,4 +1,4 @@
-// What becomes of heroes whom a much stronger monster has beaten, in the small world of ./run.
+// What happens to heroes who lose to a much stronger monster, in the small world of ./run.
 #include "app/Road.h"
 #include "app/Visitor.h"
 #include "core/Enums.h"
@@ -32,7 +32,7 @@ struct WoundedHeroes : testing::Test, Visitor {
         constexpr std::uint64_t cleo = ObjID::MakeContentID(EnumCategory::Hero, kCleo);
         EXPECT_TRUE(Does(request::GS_BUILDING_PRODUCT_ASSIGN_REQ{.ProductID = static_cast<std::int64_t>(cleo)}));
     }
-    void Lose(int hero) {  // who leads nobody
+    void Lose(int hero) {  // the hero leads no soldiers
         EXPECT_TRUE(Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 3, 3),
                                                            .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                            .Squads = {ObjID(EnumCategory::Squad, 0, hero)}}));
@@ -47,7 +47,7 @@ struct WoundedHeroes : testing::Test, Visitor {
         }
         return false;
     }
-    std::int64_t Healing() {  // the task; 0: none
+    std::int64_t Healing() {  // id of the task that heals a hero; 0: none
         const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(eLoaderGroup::ENUM::Building)});
         const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
         const auto data = *Util::GZipHelper::Decompress({packed.begin(), packed.end()});
@@ -111,7 +111,7 @@ TEST_F(WoundedHeroesOfAPlayer, LeadSoldiersAgainOnceHeHasPaid) {
     ASSERT_TRUE(Touch("Bar") && Touch("Hire a hero") && Touch("Cleo") && Touch("Hire") &&
                 Shows("GUI_DirectOfficerWindow"))
         << seen;
-    Wait(4);  // until her scene is over
+    Wait(4);  // until the new hero's scene is over
     terminal->Press("back");
     for (const char* const touch : {"To the field", "Raiders", "Choose your heroes", "Leave out", "Leave out",
                                     "Attack for", "Attack for", "Wounded"}) {

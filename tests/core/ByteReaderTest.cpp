@@ -6,7 +6,7 @@ namespace {
 using namespace game;
 using namespace std::string_view_literals;
 
-// A count of two numbers, the numbers, a text of 3 and one of 130 letters.
+// A count of two, the two numbers, and texts of 3 and 130 bytes.
 static std::string File() {
     return std::string("\2\0\0\0\1\2\xFF\xFF\3a\xC3\xA9\x82\1"sv) + std::string(130, 'x');
 }

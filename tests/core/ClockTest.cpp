@@ -28,7 +28,7 @@ TEST_F(Clocks, StandStillWithinAFrameAndIgnoreTheDevicesOwnClock) {
     GameTimer::Instance().Update();
     EXPECT_EQ(GameTimer::Now(), 7s);
     EXPECT_EQ(GameTimer::NowExactly(), 8s);
-    GameTimer::Instance().Set(1000);  // the server may well turn them back
+    GameTimer::Instance().Set(1000);  // the server may set the clock back
     EXPECT_EQ(GameTimer::Now(), 1s);
 }
 

@@ -14,7 +14,7 @@ TEST(EnumNames, TurnsNamesIntoValuesAndBack) {
     };
     const Case cases[] = {
         {"Easy", EnumForgottonLabLevel::Easy, "Easy"},
-        {"none", EnumForgottonLabLevel::None, "None"},  // -1
+        {"none", EnumForgottonLabLevel::None, "None"},  // its value is -1
         {"Easier", {}, ""},
         {"", {}, ""},
     };

@@ -23,7 +23,7 @@ TEST(FrameRate, IsNoLowerWhileThePhoneRests) {
     auto& host = (new engine::SceneObject("host"))->add<engine::Component>();
     host.run(FrameRateCalculator::OnCapturePerSecond(1));
     for (int i = 0; i < 20; ++i) {
-        engine::restedSeconds += 0.08;  // it could have drawn one each fiftieth
+        engine::restedSeconds += 0.08;  // each frame works for only 0.02 of its 0.1 seconds
         engine::step(0.1);
         if (engine::frame().realTime > 1.05) EXPECT_EQ(FrameRateCalculator::FrameRate(), 50);
     }

@@ -117,7 +117,7 @@ TEST_F(Dispatching, LogsLongChainsAndCutsEndlessOnes) {
         ASSERT_EQ(log.size(), *c.log ? 1 : 0);
         if (*c.log) EXPECT_TRUE(log[0].ends_with(c.log)) << log[0];
     }
-    // The chain goes on behind the cut, and loses no new event.
+    // After the cut the chain goes on, and no new event is lost.
     dispatcher.AttachListener(Hear(""), Normal, {"11", "2000"});
     dispatcher.InvokeEvent("2000");
     EXPECT_EQ(heard, "11 2000 ");

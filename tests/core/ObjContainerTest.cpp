@@ -192,7 +192,7 @@ TEST_F(ObjContainer, RemembersWhatTheLastBatchDid) {
 TEST_F(ObjContainer, GoesOnAfterAFailure) {
     const std::vector<Pet> records{{3, -1}, {1, -1}, {1, 7}};
     EXPECT_EQ(pets.Refresh(records), 1);
-    EXPECT_EQ(pets.Ages(), "1:7 2:6 ");  // 2 may have been meant by the record that couldn't be read
+    EXPECT_EQ(pets.Ages(), "1:7 2:6 ");  // 2 stays, as the unreadable record may have been for it
     EXPECT_EQ(engine::takeLog(), (std::vector<std::string>{"Pets 3: not born yet", "Pets 1: not born yet"}));
     EXPECT_EQ(Told(), "-55>1 now later");
 
@@ -265,7 +265,7 @@ TEST_F(ObjContainer, IndexesFollowEveryChange) {
     });
     EXPECT_EQ(In(pets.byAge->GetValues(8)), IDs{2});
 
-    pets.Remove(pets.byAge->GetValues(5));  // the very list that shrinks meanwhile
+    pets.Remove(pets.byAge->GetValues(5));  // Remove changes this very list while it reads it
     EXPECT_EQ(pets.Ages(), "2:8 ");
     EXPECT_EQ(pets.byAge->size(), 1u);
     pets.Clear(eFollowProcess::No);

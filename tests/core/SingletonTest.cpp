@@ -152,7 +152,7 @@ struct Palette : TScriptableObjectSingleton<Palette> {
 
 TEST(LoadedSingleton, IsBlankUntilItHasCome) {
     EXPECT_EQ(Palette::Instance()->name, "blank");
-    Palette::loaded(nullptr);  // there was none
+    Palette::loaded(nullptr);  // loading found none
     EXPECT_EQ(Palette::Instance()->name, "blank");
     Palette::CreateInstance();
     EXPECT_TRUE(Palette::IsLoading());

@@ -81,7 +81,7 @@ TEST_F(Timers, AreFoundByNameUntilReleased) {
     const auto next = Started(IntervalTimer::CreateTimer("other", 10ms));
     EXPECT_EQ(Update({1, 2}), "...");
 
-    // Whoever still holds the released one can't touch its successor.
+    // The released timer no longer affects the new one of the same name.
     const auto successor = IntervalTimer::CreateTimer("name", 10ms);
     timer->Start();
     timer->ReleaseTimer();
@@ -129,7 +129,7 @@ TEST_F(RealtimeTimers, EndAfterOneFiringOrWhenReleased) {
     once->Start();
     Pass({1});
     EXPECT_EQ(heard, "!..");
-    RealtimeTimerManager::Instance().Push(once);  // it was let go, so this is no second entry
+    RealtimeTimerManager::Instance().Push(once);  // it was released, so this doesn't add it twice
     engine::takeLog();
     RealtimeTimerManager::Instance().Push(other);
     EXPECT_EQ(engine::takeLog().size(), 1u);

@@ -1,4 +1,4 @@
-// Data and assets folders of the test's own, empty at its start.
+// Gives a test data and assets folders of its own, empty at the start.
 #pragma once
 #include <gtest/gtest.h>
 #include <unistd.h>

@@ -1,4 +1,4 @@
-// Settings of the test's own.
+// Gives a test stored settings of its own.
 #pragma once
 #include "DataFolder.h"
 #include "data/local/LocalData.h"
@@ -10,7 +10,7 @@ struct LocalStore : virtual DataFolder {
     LocalStore() { Restart(); }
     ~LocalStore() override {
         engine::preferences().removeAll();
-        LocalData::Initialize();  // forgets them for the next test, too
+        LocalData::Initialize();  // forgets them, also for the next test
         engine::closePreferences();
     }
     void Restart() {

@@ -117,7 +117,7 @@ TEST(Cities, StandInTheTableOfTheirKind) {
     const struct {
         int city, tower;
         engine::Vec3 position;
-        std::string logged;  // at the end of the only line; none when empty
+        std::string logged;  // end of the only log line; empty: nothing is logged
     } towers[] = {
         {7, 31, {100, 0, 205}, ""},
         {7, 32, {100, 0, 200}, "COMMON_SIEGE_INFO.partial find tower pos out of index"},
@@ -148,7 +148,7 @@ TEST(TechTree, PutsEachResearchIntoItsCell) {
     )"),
                   "tree");
     tree.PostLoad();
-    tree.PostLoad();  // as after another load
+    tree.PostLoad();  // runs again when the table is loaded again
     EXPECT_EQ(tree.TotalRowCount(), 2);
     EXPECT_FALSE(tree.GetTABLE(0));
     EXPECT_EQ(tree.GetTREENODE(1, 1)->Kind(), 10u);

@@ -1,4 +1,4 @@
-// Texts of the test's own, as the patcher brings them.
+// Gives a test texts of its own, in files like those that the patcher brings.
 #pragma once
 #include "DataFolder.h"
 #include "data/shown/QdtText.h"
@@ -24,7 +24,7 @@ struct TextFiles : virtual DataFolder {
         QdtText::RegistCommonTextFiles();
         QdtText::LoadAllRegisted();
     }
-    void LoadTexts(const std::string& rows) {  // these alone, in English
+    void LoadTexts(const std::string& rows) {  // only these, in English
         WriteList("1\ttexts\n");
         WriteTexts("eng/texts", rows);
         Load();

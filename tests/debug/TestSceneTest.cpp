@@ -1,4 +1,4 @@
-// What developers put into test scenes.
+// Tests the components that developers put into test scenes.
 #include "engine/Test.h"
 
 #include <gtest/gtest.h>
@@ -22,7 +22,7 @@ struct TestScenes : testing::Test {
 };
 
 TEST_F(TestScenes, PawnsFollowTheKeys) {
-    place.getOrAdd<Animator>().parameters["Attack"] = 1;  // as its template had
+    place.getOrAdd<Animator>().parameters["Attack"] = 1;  // as its template sets it
     auto& pawn = place.add<AutoPawn>();
     const auto& numbers = place.getOrAdd<Animator>().parameters;
     const struct {

@@ -81,7 +81,7 @@ TEST_F(Assets, ABundleGivesTemplatesScenesAndOthers) {
 TEST_F(Assets, DamagedBundlesAreRefused) {
     for (const char* text : {"", "{", "[1]", "\xff\xff"}) EXPECT_FALSE(AssetBundle::open(Write(text), 32)) << text;
     EXPECT_FALSE(AssetBundle::open("/nowhere"));
-    const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');  // more than a stack holds
+    const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');  // nested too deeply for the stack
     AssetBundle* const bundle = AssetBundle::open(Write(R"({"assets": {"deep": )" + deep + "}}"), 32);
     ASSERT_TRUE(bundle);
     EXPECT_FALSE(bundle->load("deep"));
@@ -126,7 +126,7 @@ TEST_F(Assets, SettingsMayBeListsPlacesColoursAndCurves) {
     EXPECT_EQ(read.places.value, (std::vector<Vec3>{{1, 2, 3}, {4, 5, 6}}));
     EXPECT_EQ(read.color.value, (Color{1, 0.5f, 0, 1}));
     EXPECT_EQ(read.curve->at(-1), 2);
-    EXPECT_EQ(read.curve->at(2), 3.5f);  // half of the way, but it arrives rising
+    EXPECT_EQ(read.curve->at(2), 3.5f);  // less than 4, half of the way, as the curve arrives rising
     EXPECT_EQ(read.curve->at(5), 6);
     takeLog();
     const SettingsWindow& wrong = *settings("wrong");

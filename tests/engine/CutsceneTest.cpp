@@ -26,7 +26,7 @@ struct Cutscenes : testing::Test {
         s_told.clear();
         scene.length = 9;
         track.add<SayTrack>();
-        Add("late", 4, 2);  // they play by their start, wherever they stand
+        Add("late", 4, 2);  // clips play by their start, whatever their order here
         Add("early", 0, 1);
         Add("moment", 2, 0);
     }
@@ -47,7 +47,7 @@ TEST_F(Cutscenes, ClipsEnterAndLeaveAsThePlayheadPasses) {
     scene.pause();
     pass(20);
     EXPECT_EQ(Take(), Told{});
-    scene.setTime(5);  // heard of while it stands still, also by what lies between
+    scene.setTime(5);  // clips hear of the jump during the pause, also those in between
     step();
     EXPECT_EQ(Take(), (Told{"-early", "+moment", "-moment", "+late"}));
     scene.resume();

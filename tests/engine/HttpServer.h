@@ -1,4 +1,4 @@
-// A small web server on this machine, for tests of what asks one.
+// A small web server on this machine, for tests of code that sends web requests.
 //     HttpServer server([](const HttpServer::Request& request) { return HttpServer::Answer{200, "hello"}; });
 //     WebRequest request(server.url("/greeting"));
 #pragma once
@@ -10,7 +10,7 @@ struct HttpServer : peer::WebServer {
     std::string url(const std::string& target) const { return Url(target); }
 };
 
-// Lets frames pass until it is so, for what other threads do. False after a minute.
-// While one of them works, as a server does on its answer, the game's time hardly passes: a slow machine doesn't make
-// the game give up. Where all of them wait, frames are as long as asked for.
+// Lets frames pass until `ready` returns true, for results that come from other threads. Returns false after a minute.
+// While another thread works, as a server does on its answer, the game's time hardly passes, so that a slow machine
+// causes no timeouts. While all others wait, each frame takes `frameSeconds`.
 bool waitUntil(const std::function<bool()>& ready, double frameSeconds = 1.0 / 60);

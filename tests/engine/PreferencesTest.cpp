@@ -96,7 +96,7 @@ TEST_F(PreferencesFile, LosesOnlyWhatCannotBeRead) {
 }
 
 TEST_F(PreferencesFile, SurvivesAKillAtAnyMoment) {
-    // The child counts up in ten values of growing length, so that its file is rewritten now and then.
+    // The child process counts up in ten values of growing length, so that it rewrites the file now and then.
     auto* const done = static_cast<std::atomic<int>*>(
         ::mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     for (int round = 0; round < 30; ++round) {

@@ -29,7 +29,7 @@ TEST(Scene, CallsTheHooksInTheirOrder) {
     parent.setActive(true);
     const Ref<SceneObject> kept = parent;
     destroy(parent);
-    EXPECT_TRUE(kept);  // until the end of the frame
+    EXPECT_TRUE(kept);  // it lives until the end of the frame
     step();
     EXPECT_FALSE(kept);
     EXPECT_EQ(Recorder::calls, "awake enable start update disable enable update disable destroy ");
@@ -54,7 +54,7 @@ struct Selfish : Component {
     int value = 7;
     void update() override {
         destroyNow(object());
-        value = 8;  // still our memory
+        value = 8;  // the memory is still valid
     }
 };
 TEST(Scene, AnObjectMayDestroyItselfInItsOwnMethod) {
@@ -65,7 +65,7 @@ TEST(Scene, AnObjectMayDestroyItselfInItsOwnMethod) {
     EXPECT_TRUE(rootObjects().empty());
 }
 
-// Does something to the scene in one of its hooks.
+// Calls a function of the test in one of its hooks, once.
 struct Meddler : Component {
     std::string_view hook;
     std::function<void(Meddler&)> meddle;
@@ -158,7 +158,7 @@ TEST(Scene, TheDeadTakeNothingAndAreNobodyElse) {
     EXPECT_THROW(other.setParent(&dead.object()), std::logic_error);
     EXPECT_THROW(dead.object().setParent(&other), std::logic_error);
     step();
-    for (int i = 0; i < 3; ++i) other.add<Witness>();  // in the same places
+    for (int i = 0; i < 3; ++i) other.add<Witness>();  // they may reuse the memory of the destroyed one
     EXPECT_FALSE(late);
 }
 
@@ -270,7 +270,7 @@ TEST(Scene, DeliversMessagesThatTheMethodTakes) {
     EXPECT_FALSE(object.broadcast("OnAny"));
     auto& second = object.add<Listener>();
     EXPECT_TRUE(object.send("OnEnd"));
-    EXPECT_EQ(second.heard, 0);  // it died with the first
+    EXPECT_EQ(second.heard, 0);  // it was destroyed together with the first
 }
 
 TEST(Scene, FindsActiveObjects) {
@@ -294,7 +294,7 @@ struct Rewards : Component {
     BoundGroup<Slot> bonus{"bonus"};
     BoundList<Sprite> stars{"stars", 3};
     Link<Label> chosen{"chosen"};
-    Bound<Panel> own{""};  // comes after it on the same object
+    Bound<Panel> own{""};  // on the same object, added after this component
     Setting<int> m_rows{"m_rows", 2};
     int shown = 0;
 };
@@ -313,7 +313,7 @@ TEST(Scene, ClonesSettingsAndWidgetsButStartsAnew) {
     EXPECT_EQ(copy.bonus->lblCount->text, "7");
     EXPECT_EQ(copy.stars[2]->alpha, 1);
     EXPECT_EQ(copy.stars[2]->color, (Color{1, 0, 0, 1}));
-    EXPECT_EQ(copy.chosen.get(), copy.slots[1].lblCount.get());  // its own, not the original's
+    EXPECT_EQ(copy.chosen.get(), copy.slots[1].lblCount.get());  // the copy's own label
     EXPECT_NE(copy.chosen.get(), original.chosen.get());
     EXPECT_EQ(copy.m_rows, 5);
     EXPECT_EQ(copy.shown, 0);
@@ -331,7 +331,7 @@ TEST(Scene, KeepsWorldOrLocalPlaceUnderAnotherParent) {
     EXPECT_NEAR(length(child.position() - Vec3(1, 2, 3)), 0, 1e-4);
     EXPECT_NEAR(length(child.scale() - Vec3(1, 1, 1)), 0, 1e-4);
     child.localPosition = {0, 0, 1};
-    EXPECT_NEAR(length(child.position() - Vec3(12, 0, 0)), 0, 1e-4);  // ahead has become right
+    EXPECT_NEAR(length(child.position() - Vec3(12, 0, 0)), 0, 1e-4);  // the parent's rotation turns forward into right
     parent.setParent(&child);
     EXPECT_EQ(parent.parent(), nullptr);
     EXPECT_EQ(takeLog().size(), 1u);

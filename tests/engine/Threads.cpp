@@ -14,7 +14,7 @@ bool othersWork() {
     for (std::filesystem::directory_iterator thread("/proc/self/task", ended), end; !ended && thread != end;
          thread.increment(ended)) {
         if (thread->path().filename() == own) continue;
-        std::string facts;  // "12 (a name) S ..."
+        std::string facts;  // such as "12 (a name) S ..."
         std::getline(std::ifstream(thread->path() / "stat"), facts);
         const auto state = facts.rfind(") ");
         if (state != facts.npos && (facts[state + 2] == 'R' || facts[state + 2] == 'D')) return true;

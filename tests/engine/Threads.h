@@ -1,5 +1,5 @@
-// What the other threads of a test are doing, such as its servers and those that carry the client's messages.
+// Tells whether the test's other threads still work, such as those of its servers and of the client's connections.
 #pragma once
 
-bool othersWork();     // one of them runs, or would if it had a processor
-void letOthersRest();  // returns once all of them wait: what was sent has arrived
+bool othersWork();     // whether one of them runs or waits for a processor
+void letOthersRest();  // returns once all of them wait, so that all messages have arrived

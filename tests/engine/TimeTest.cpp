@@ -20,7 +20,7 @@ TEST_F(EngineTime, TimersEndWithTheirOwnerOrByHand) {
     int ticks = 0, calls = 0;
     Subscription ticking = every(1, {*object, [&] { ++ticks; }});
     after(600, [&] { ++calls; });
-    object->setActive(false);  // no end of it
+    object->setActive(false);  // doesn't end the timer
     pass(3);
     EXPECT_EQ(ticks, 3);
     ticking.end();
@@ -96,7 +96,7 @@ TEST_F(EngineTime, TimersMayEndInTheirOwnCalls) {
     EXPECT_EQ(calls, 12);  // once a frame
     own.end();
     own = every(1, [&] { ++calls; });
-    step(3600);  // the phone slept
+    step(3600);  // as if the phone had slept
     pass(2);
     EXPECT_EQ(calls, 15);
     own.end();

@@ -123,7 +123,7 @@ TEST(WebRequest, EndsWhenItTakesTooLongOrNobodyWantsIt) {
     silent.patience = 1;
     silent.send();
     unwanted.send();
-    WebRequest(server.url("/")).send();  // dropped at once
+    WebRequest(server.url("/")).send();  // destroyed before its answer comes
     unwanted.cancel();
     EXPECT_TRUE(unwanted.isDone());
     EXPECT_EQ(unwanted.error(), "User Aborted");
@@ -135,7 +135,7 @@ TEST(WebRequest, EndsWhenItTakesTooLongOrNobodyWantsIt) {
     end.notify_all();
 }
 
-// A server with a certificate that it wrote itself.
+// The server's certificate is signed by nobody but itself.
 TEST(WebRequest, TrustsNoCertificateThatNobodyVouchesFor) {
     EVP_PKEY* const key = EVP_EC_gen("P-256");
     X509* const certificate = X509_new();

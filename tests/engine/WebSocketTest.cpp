@@ -14,7 +14,7 @@ using boost::asio::ip::tcp;
 using Stream = boost::beast::websocket::stream<tcp::socket>;
 using Kind = SocketEvent::Kind;
 
-// Takes one connection and does with it what the test says.
+// Accepts one connection, and lets the test's function use it.
 class SocketServer {
 public:
     explicit SocketServer(std::function<void(Stream&)> talk)
@@ -70,7 +70,7 @@ TEST(WebSocket, SendsTakesAndCloses) {
     ASSERT_TRUE(listener.Hears(Kind::Text));
     EXPECT_EQ(listener.events.back().data, (std::vector<std::uint8_t>{'A', 'B'}));
 
-    EXPECT_TRUE(socket.send(message));  // still goes out, and comes back
+    EXPECT_TRUE(socket.send(message));  // sent before the close, so it still comes back
     socket.close(1000, "done");
     EXPECT_EQ(socket.state(), SocketState::Closing);
     ASSERT_TRUE(listener.Hears(Kind::Closed));
@@ -131,7 +131,7 @@ TEST(WebSocket, ASlowReaderHoldsTheSenderBack) {
     });
     WebSocket socket(server.url(), {.received = 20 * kSize, .unsent = 5});
     socket.open();
-    for (int before = -1; before != sent || sent == 0;) {  // until it stands still
+    for (int before = -1; before != sent || sent == 0;) {  // until the server can't send any more
         before = sent;
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }

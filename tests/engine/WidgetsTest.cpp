@@ -24,7 +24,7 @@ TEST_F(Widgets, AButtonIsClickedWhileItsColliderIsOn) {
     int clicks = 0;
     button.onClick.add([&] { ++clicks; });
     EXPECT_TRUE(tap(button));
-    button.setState(ButtonState::Disabled);  // only a look
+    button.setState(ButtonState::Disabled);  // changes only the look
     EXPECT_TRUE(tap(button));
     button.setIsEnabled(false);
     EXPECT_FALSE(tap(button));
@@ -94,14 +94,14 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
     tap(second);
     EXPECT_FALSE(first.value);
     EXPECT_EQ(Toggle::activeOf(3), &second);
-    tap(second);  // one must stay on
+    tap(second);  // one of the group must stay on
     EXPECT_TRUE(second.value);
     EXPECT_EQ(changes, 2);
 }
 
 TEST_F(Widgets, FontsAreDrawnAtTheSizesThatSuitThem) {
     EXPECT_TRUE(addFontSizePreset("Serif", {{30, 28}, {20, 18}, {40, 0}}));
-    EXPECT_FALSE(addFontSizePreset("Serif", {{20, 12}}));  // the first one stays
+    EXPECT_FALSE(addFontSizePreset("Serif", {{20, 12}}));  // the first preset stays
     for (const auto& [asked, drawn] : {std::pair(16, 18), {20, 18}, {21, 28}, {35, 35}, {50, 50}, {300, 256}}) {
         EXPECT_EQ(fixedFontSizeOf("Serif", asked), drawn) << asked;
     }
@@ -177,7 +177,7 @@ TEST_F(Widgets, EmojisStandWhereTheTextLeavesRoom) {
         const char* text;
         int width, maxLines;
         EmojiAlignment place;
-        std::vector<Vec3> lefts;  // the top left corner of each
+        std::vector<Vec3> lefts;  // the top left corner of each emoji
     };
     const Case cases[] = {
         {"behind letters and markup", "a[b]b[/b]☺", 100, 0, EmojiAlignment::Top, {{20, 0, 0}}},
@@ -275,7 +275,7 @@ TEST_F(Fingers, ClickWhatIsStillThereWhenTheyGoUp) {
 
 TEST_F(Fingers, FindTheTopmostWidgetThenTheWorld) {
     Place("high", 2);
-    Place("low", 1).localPosition = {0, 0, -50};  // nearer, but lower in the window
+    Place("low", 1).localPosition = {0, 0, -50};  // nearer to the camera, but of a lower depth
     auto& house = Make<BoxCollider>("house");
     house.size = {50, 50, 50};
     house.object().localPosition = {300, 0, 0};
@@ -358,7 +358,7 @@ TEST_F(Widgets, AnAuthoredTweenPlaysBothWays) {
 TEST(Text, CountsAndCutsUnits) {
     EXPECT_EQ(units("aé한😀"), 5u);
     EXPECT_EQ(cut("한😀x", 2), "한");
-    EXPECT_EQ(units("\xF0\x9F"), 2u);  // broken bytes are characters of their own
+    EXPECT_EQ(units("\xF0\x9F"), 2u);  // each invalid byte counts as a character
 }
 
 }  // namespace

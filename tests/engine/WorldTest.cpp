@@ -26,7 +26,7 @@ TEST(World, SoundsAndParticlesEndByTheirOwnClock) {
     EXPECT_TRUE(sound.isPlaying());
     EXPECT_TRUE(particles.isEmitting());
     pass(0.2);
-    EXPECT_FALSE(sound.isPlaying());  // it is heard on while the game stands still
+    EXPECT_FALSE(sound.isPlaying());  // sounds go on while the game's time stands still
     setTimeScale(1);
     pass(1.2);
     EXPECT_FALSE(particles.isEmitting());
@@ -42,7 +42,7 @@ TEST(World, ATriggerTellsOnceOfEachThatComes) {
         object.add<BoxCollider>().size = {2, 2, 2};
         return object;
     };
-    box("wall", 1);  // stands there already
+    box("wall", 1);  // not told, as it stands there from the start
     SceneObject& gate = box("gate", 0);
     SceneObject& tank = box("tank", 10);
     std::string came;

@@ -1,4 +1,4 @@
-// Feeds altered frames of all messages to the session, as a server might send them, and reads all that passes.
+// Feeds altered frames of all messages to the session, as a server might send them, and reads all that are accepted.
 #include <filesystem>
 #include <unordered_map>
 
@@ -21,7 +21,7 @@ static void ReadAll(const MessageType& type, const void* message) {
     readers.at(type.record)(message);
 }
 
-// It starts from a sound frame of each message, unless it gets files to try again.
+// The fuzzer starts from a valid frame of each message, unless it is given files to try again.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
     NetGame::Instance().Regist();
     if (std::any_of(*words + 1, *words + *count, [](const char* word) { return *word != '-'; })) return 0;
@@ -50,8 +50,8 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     NetGame::Instance().Receive({data, data + size});
     NetGame::Instance().Update();
-    engine::takeLog();  // else the fuzzer takes what it holds for a leak, and searches for long
-    // What nobody handles yet is read all the same.
+    engine::takeLog();  // otherwise the fuzzer takes the growing log for a leak, and searches long for it
+    // Messages without a handler are read, too.
     if (size < TNetFB::PACKET_ID_SIZE) return 0;
     const std::span message(data + TNetFB::PACKET_ID_SIZE, size - TNetFB::PACKET_ID_SIZE);
     const MessageType* const type = FindMessageType(static_cast<ePACKET_ID>(proto::ReadNumber<std::uint32_t>(data)));

@@ -13,7 +13,8 @@ namespace {
 
 struct AllHandlers : GameFixture {};
 
-// A player of whom little is known gets any message: empty, full of things that he doesn't have, or refused.
+// The client knows little of the player, and gets each message three times: empty, full of things that the player
+// doesn't have, and as a refusal.
 TEST_F(AllHandlers, GoOnWhateverIsMissing) {
     const Facts facts;
     const auto empty = ToBytes(request::GS_VIP_DAILY_REWARD_REQ{});
@@ -33,19 +34,19 @@ TEST_F(AllHandlers, GoOnWhateverIsMissing) {
     engine::takeLog();
 }
 
-// A handler that shows no error leaves the player without an answer, unless the window that asked shows it.
+// A handler must show why a request was refused, unless the window that sent it does.
 TEST_F(AllHandlers, ShowWhatIsRefused) {
     const std::set<std::string_view> shownElsewhere = {
-        "GS_BASE_INFOEX_ACK",                               // a notice of its own, with the way to start again
-        "GS_BUILDING_CASTLE_FREEREPAIR_ACK",                // nobody has asked
-        "GS_USER_RECOMMEND_GUILD_NFY",                      // nor here
-        "GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK",  // nor here
+        "GS_BASE_INFOEX_ACK",                               // a notice of its own, which offers a new start
+        "GS_BUILDING_CASTLE_FREEREPAIR_ACK",                // the player didn't ask for it
+        "GS_USER_RECOMMEND_GUILD_NFY",                      // the player didn't ask for it
+        "GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK",  // the player didn't ask for it
         "GS_USER_FIND_FIELD_OBJECT_ACK",                    // a text of its own
-        "GS_HERO_INFO_ACK",                                 // GUI_HeroInfoPopup
-        "GS_CHATROOM_INVITE_ACK",                           // GUI_ChatPopup
-        "GS_USER_FIND_NAME_ACK",                            // GUI_UserSearchPopup
-        "GS_USER_FIND_NAME_NEW_ACK",                        // and here
-        "GS_USER_CONFIRM_RECOMMEND_GUILD_ACK",              // he has only closed its window
+        "GS_HERO_INFO_ACK",                                 // shown by GUI_HeroInfoPopup
+        "GS_CHATROOM_INVITE_ACK",                           // shown by GUI_ChatPopup
+        "GS_USER_FIND_NAME_ACK",                            // shown by GUI_UserSearchPopup
+        "GS_USER_FIND_NAME_NEW_ACK",                        // shown by GUI_UserSearchPopup
+        "GS_USER_CONFIRM_RECOMMEND_GUILD_ACK",              // the player has only closed its window
     };
     for (const auto& entry : RecordReader::kAll) {
         const MessageType* const type = FindMessageType(entry.index);

@@ -42,7 +42,7 @@ TEST_F(BaseAnswers, HarvestWhatIsTornDown) {
     ASSERT_TRUE(harvest);
     EXPECT_EQ(ObjID(harvest->BuildingID()), kFarm);
 
-    // Cancelled, it stays.
+    // The building stays when its demolition is cancelled.
     answer::INFO_TIMEDTASK over = Task(EnumAcceleration::Destroy, INT64_MAX / 2);
     over.RemoveFlag = true;
     Receive(answer::GS_BUILDING_DESTROY_CANCEL_ACK{.Building = {{.BuildingID = kFarm}}, .TimedTask = {over}});

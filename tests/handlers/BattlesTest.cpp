@@ -1,4 +1,4 @@
-// How battles end, as the server tells it: those on screen, and those of marches.
+// Tests how the server tells the end of battles: of those on screen, and of those that marches fight.
 #include "core/SceneChangeManager.h"
 #include "events/BattleEvents.h"
 #include "events/jobs/BattleJobs.h"

@@ -70,7 +70,7 @@ TEST_F(EnterGame, EndsWhateverTheServerSends) {
         const char* failed;
     };
     const Case cases[] = {
-        {"content:60", true, "__MAX"},  // of a newer server
+        {"content:60", true, "__MAX"},  // content that only a newer server has
         {"group-twice:4", true, "__MAX"}, {"content:8", false, "CommanderPreset"},
         {"gzip-broken", false, "__MAX"},  {"gzip-bomb", false, "__MAX"},
     };
@@ -84,7 +84,7 @@ TEST_F(EnterGame, EndsWhateverTheServerSends) {
         EXPECT_EQ(Loader().IsLoadedAll(), c.loaded);
         EXPECT_EQ(MustRestart(), !c.loaded);
         EXPECT_EQ(EnumText(Loader().FailedUserContentID()), c.failed);
-        session.Update();  // the groups behind the one that failed
+        session.Update();  // takes the groups that follow the one that failed
     }
     ASSERT_TRUE(server.Faults().Add("group-missing:3"));
     Loader().RequestAllNetGameData();

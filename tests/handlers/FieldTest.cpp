@@ -67,7 +67,7 @@ TEST_F(FieldHandlers, TheFirstSightOfTheFieldIsTold) {
 
     Field::Instance().TurnOffEyesight();
     Field::FieldObjectContainer().Clear();
-    Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);  // comes when he has left
+    Receive<proto::GS_FIELD_EYESIGHT_UPDATE_ACK>(sight);  // comes after the player has left the field map
     EXPECT_EQ(Field::FieldObjectContainer().Count(), 0);
     WorldObjectManager::ViewServerID = 0;
 }
@@ -120,7 +120,7 @@ TEST_F(FieldHandlers, DetailsAreAskedForWhenTheyAreOld) {
         objects.CallFieldObjectDetail(base, [&](const auto& object) { told += object ? "yes " : "no "; });
     };
     look();
-    EXPECT_EQ(told, "no ");  // nobody knows it
+    EXPECT_EQ(told, "no ");  // the client doesn't know the base yet
     Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
     look();
     EXPECT_EQ(told, "no yes ");
@@ -133,7 +133,7 @@ TEST_F(FieldHandlers, DetailsAreAskedForWhenTheyAreOld) {
     EXPECT_EQ(told, "no yes yes ");
     pass(11);
     look();
-    pass(11);  // the server didn't answer
+    pass(11);  // no answer comes in time
     Receive<proto::GS_FIELD_OBJECT_DETAIL_ACK>(details);
     EXPECT_EQ(told, "no yes yes ");
 }

@@ -59,7 +59,7 @@ int CountOf(const Content& content) {
     if constexpr (requires { content.Count(); }) return content.Count();
     return 0;
 }
-int CountOfAll() {  // that the guild has, whatever it is
+int CountOfAll() {  // objects in all containers of the guild together
     int count = 0;
 #define CONTENT(name) count += CountOf(MyGuild::name());
 #include "model/guild/GuildContents.def"
@@ -67,7 +67,7 @@ int CountOfAll() {  // that the guild has, whatever it is
     return count;
 }
 
-// What can still come about the last guild after the player has left it.
+// News of the player's last guild that may still come after he has left it.
 void ReceiveLateNews() {
     Receive(answer::GS_GUILD_MEMBER_LOGIN_NFY{
         .GuildMember = answer::INFO_GUILD_MEMBER{.UserInfo = answer::INFO_USER{.UserID = 9, .GuildID = Guild(50)},
@@ -164,7 +164,7 @@ TEST_F(GuildAnswers, MarkPlacesForAllMembers) {
     JoinGuild(50, {Member(7, Rank::R4)});
     const auto& marks = MyGuild::GuildBookmarkContainer();
     answer::INFO_GUILD_BOOKMARK rally{.GameObjID = ObjID(1, 1), .Kind = 3, .PosX = 100, .PosY = 200};
-    for (const int toasts : {1, 0}) {  // known, it only changes
+    for (const int toasts : {1, 0}) {  // the second time, the mark only changes
         ToastMessage::RemoveAll();
         Receive(answer::GS_GUILD_BOOKMARK_CREATE_ACK{.GuildBookmarks = {rally}});
         EXPECT_EQ(ToastMessage::Count(), toasts);
@@ -206,7 +206,7 @@ TEST_F(GuildAnswers, ShowLoginsOneAfterTheOther) {
     logins.Push({.Message = "third", .UserLV = 3});
     logins.Push({.Message = ""});
     std::vector<std::string> shown;
-    for (int half = 0; half < 40; ++half) {  // seconds
+    for (int half = 0; half < 40; ++half) {  // half seconds
         logins.Update();
         const auto toast = Opened<GUI_GuildLoginToastMessageGadget>();
         if (toast) shown.push_back(toast->lblContent->text);
@@ -221,7 +221,7 @@ TEST_F(GuildAnswers, ShowLoginsOneAfterTheOther) {
 TEST_F(GuildAnswers, CountTheLevelsBelowInAnAlliance) {
     struct Case {
         const char* name;
-        std::vector<std::pair<int, std::vector<int>>> guilds;  // with those below
+        std::vector<std::pair<int, std::vector<int>>> guilds;  // each with the guilds directly below it
         int depth;
     };
     const Case cases[] = {

@@ -1,4 +1,4 @@
-// What the last event of a kind told, to whoever listens at once.
+// Keeps the last event of a type, as the dispatcher tells it.
 //     const Heard<SQUAD_UPDATE> told;
 //     Receive(answer::GS_SQUAD_REGISTER_ACK{…});
 //     EXPECT_EQ(told.event->squadIDs, …);

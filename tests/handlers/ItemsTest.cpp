@@ -71,7 +71,7 @@ TEST(ItemHandlers, TellOfTheFirstPieceOfAHeroAsTheServerBringsIt) {
     User::DestroyInstance();
 }
 
-// Else he could use nothing for a while, and would be told of no new hero any more.
+// Otherwise the player could use nothing for a while, and would be told of no further heroes.
 TEST(ItemHandlers, LetHimGoOnAfterARefusal) {
     CutSceneManager::bWillCutscene = true;
     const IPACKET_ERROR refusal{.code = static_cast<std::int32_t>(proto::Error::E_FAILED)};
@@ -145,7 +145,7 @@ TEST(HeroHandlers, ShowAnybodysHeroWithWhatHeWears) {
     EXPECT_EQ(hero.SkillEnhances, std::vector{kFood});
 }
 
-// While an advert is on its way, its buttons wait.
+// The buttons that start an advert are disabled while one is on its way.
 TEST(AdvertHandlers, ReleaseTheButtonsOnceItIsOver) {
     int released = 0;
     const auto listen = [&](std::string_view, const EventParam&) { ++released; };

@@ -1,4 +1,4 @@
-// What the server says, straight to its handler.
+// Passes a message of the server straight to its handler.
 //     Receive(answer::GS_BUILDING_LAB_NFY{.KIND = 5, .LV = 2});
 #pragma once
 #include "handlers/OnRecvHandle.h"

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-// What players read of sieges and invaders.
+// Texts that tell players about sieges and invaders.
 struct GuildNews : TextFiles, MessagePlace {
     GuildNews() {
         LoadTexts(
@@ -83,7 +83,7 @@ TEST_F(GuildNews, TellHowTheFightAgainstInvadersGoes) {
     const struct {
         Kind kind;
         int notice, result, toasts;
-        const char* text;  // of the first; an announcement's look isn't among the files here
+        const char* text;  // of the first toast; empty for an announcement, whose look isn't among the files here
     } cases[] = {
         {Kind::Raid, 1, 0, 1, ""},        {Kind::Raid, 3, 1, 0, ""},           {Kind::Defense, 1, 0, 1, ""},
         {Kind::Defense, 2, 0, 1, "over"}, {Kind::Defense, 3, 1, 1, "won 4"},   {Kind::Defense, 3, 2, 1, "lost 4"},

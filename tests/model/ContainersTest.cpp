@@ -1,4 +1,4 @@
-// Every container of the account does what all have in common; what is its own is tested beside it.
+// Tests what all containers of the account have in common. What only one of them does is tested beside it.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -115,7 +115,7 @@ struct Containers : LocalStore {
         User::DestroyInstance();
     }
 
-    // `isFound` asks for the record's object in some other way than by its id.
+    // `isFound` looks for the record's object in another way than by its id.
     template <class Proto, class Self, class Key, class Obj, class Event, class Record>
     void Try(TDefaultObjContainer<Self, Key, Obj, Event>& base, const Record& record,
              const std::function<bool()>& isFound = {}) {
@@ -126,7 +126,7 @@ struct Containers : LocalStore {
         const auto bytes = ToBytes(record);
         const auto* const told = Open<Proto>(bytes);
         ASSERT_TRUE(told);
-        for (int i = 0; i < 2; ++i) {  // the second time it is known
+        for (int i = 0; i < 2; ++i) {  // the second time, the container already has the record
             m_heard.clear();
             EXPECT_EQ(container.Upsert(*told), 1);
             EXPECT_EQ(container.Count(), 1);
@@ -240,7 +240,7 @@ TEST_F(Containers, TakeARecordForgetItAndEndWithTheAccount) {
                                           tasks.Contains(static_cast<EnumAcceleration>(3));
                                });
 
-    // What he does
+    // What the player does
     Try<proto::INFO_MISSION>(User::MissionContainer(),
                              INFO_MISSION{.MissionObjID = ObjID(EnumCategory::Mission, 4, 1),
                                           .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)},

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// What a record holds, as text: "Kind=1 Name=[3,] Pos={X=1}". What is 0 or empty is left out.
+// Turns a record into text: "Kind=1 Name=[3,] Pos={X=1}". Fields that are 0 or empty are left out.
 class RecordReader {
 public:
     struct Entry {

@@ -1,4 +1,5 @@
-// Builds every record after the facts alone, with what RecordFiller gives each field, and tells what a reader must see.
+// Builds each record from the facts in schema/ alone, with the values that RecordFiller gives, and says what
+// RecordReader must return for it.
 #pragma once
 #include <flatbuffers/flatbuffer_builder.h>
 
@@ -69,7 +70,7 @@ private:
         const Json::Array& fields = *m_tables.at(table);
         std::map<int, Offset> made;
         std::map<int, std::string> texts;
-        const Json* kind = nullptr;  // the union field's kind comes right before it
+        const Json* kind = nullptr;  // the kind of a union comes right before it
         for (const Json& field : fields) {
             const int slot = *field.At("id").To<int>();
             std::string type = *field.At("type").To<std::string>();

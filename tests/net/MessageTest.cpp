@@ -36,7 +36,7 @@ TEST(Message, BringsTextsIdsAndListsAcross) {
     EXPECT_EQ(ObjID(list[0].GameObjID()), home);
     EXPECT_EQ(Taken<std::string>(list[0].Name()), "Zuhause ☂");
     EXPECT_EQ(list[0].PosX(), 3);
-    EXPECT_EQ(list[1].Name().size(), 2u);  // an empty text is its closing zero
+    EXPECT_EQ(list[1].Name().size(), 2u);  // an empty text consists of its closing zero
     EXPECT_EQ(Taken<std::string>(list[2].Name()), "");
     EXPECT_EQ(ObjID(list[2].GameObjID()), ObjID());
     const proto::INFO_BOOKMARK& none = proto::OrEmpty<proto::INFO_BOOKMARK>(nullptr);
@@ -49,7 +49,7 @@ TEST(Message, BringsTextsIdsAndListsAcross) {
     EXPECT_EQ(Taken<std::vector<ObjID>>(read->BookmarkGameObjIDs()), (std::vector{home, ObjID(9)}));
 }
 
-// Numbers of the other sign, and enums, need no cast; what could lose digits does.
+// Numbers of the other signedness and enums convert without a cast. What could lose digits doesn't.
 using Count = request::Number<std::int32_t>;
 using Ratio = request::Number<float>;
 static_assert(std::is_convertible_v<std::uint32_t, Count> && std::is_convertible_v<EnumCategory, Count> &&
@@ -76,7 +76,7 @@ TEST(Message, OpensAnotherInside) {
     engine::takeLog();
     EXPECT_FALSE(Object({}));
     EXPECT_FALSE(Object(packed, 0));
-    EXPECT_TRUE(engine::takeLog().empty());  // nothing there is nothing wrong
+    EXPECT_TRUE(engine::takeLog().empty());  // empty data is no error
     EXPECT_FALSE(Object(packed, 12));
     EXPECT_FALSE(Object(std::span(packed).first(packed.size() / 2)));
     EXPECT_FALSE(Object(std::span(bytes).first(bytes.size() / 2)));

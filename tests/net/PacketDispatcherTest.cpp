@@ -29,10 +29,10 @@ struct Dispatch : SessionFixture {
         session.BindReceiver(&last, &Receiver::GS_LOGIN_ACK, eReceiverPriority::Last);
         session.BindReceiver(&first, &Receiver::GS_LOGIN_ACK, eReceiverPriority::First);
         session.BindReceiver(&normal, &Receiver::GS_LOGIN_ACK, eReceiverPriority::Normal);
-        session.BindReceiver(&normal, &Receiver::GS_LOGIN_ACK, eReceiverPriority::Normal);  // is called once
+        session.BindReceiver(&normal, &Receiver::GS_LOGIN_ACK, eReceiverPriority::Normal);  // bound twice, called once
         session.AddPostPacketReceiver(window, NetGame::ePacketReceiverPriority::UILevel);
         session.AddPostPacketReceiver(manager, NetGame::ePacketReceiverPriority::ManagerLevel);
-        session.AddPostPacketReceiver(manager, NetGame::ePacketReceiverPriority::UILevel);  // stays where it is
+        session.AddPostPacketReceiver(manager, NetGame::ePacketReceiverPriority::UILevel);  // keeps its first priority
     }
     ~Dispatch() override {
         for (const Receiver* receiver : {&first, &normal, &last}) session.UnbindReceiver(receiver);
@@ -47,7 +47,7 @@ struct Dispatch : SessionFixture {
 
     template <class Message>
     void Receive(const Message& message) {
-        std::vector<std::uint8_t> frame(TNetFB::PACKET_ID_SIZE, 0xEE);  // the second half may be anything
+        std::vector<std::uint8_t> frame(TNetFB::PACKET_ID_SIZE, 0xEE);  // the id takes only the first half
         const auto protocol = static_cast<std::uint32_t>(Message::kProtocol);
         std::memcpy(frame.data(), &protocol, sizeof protocol);
         const auto bytes = ToBytes(message);
@@ -67,8 +67,8 @@ TEST_F(Dispatch, ReachesReceiversInTheirOrder) {
     Receive(answer::ID_ERROR_ACK{.ProtocolID = 101, .ErrorNo = 1005, .Desc = "key"});
     EXPECT_EQ(Heard(), "first!key normal!key last!key manager101 window101 ");
     Receive(answer::ID_ERROR_ACK{.ErrorNo = 1005});
-    Receive(answer::ID_ERROR_ACK{.ProtocolID = 100, .ErrorNo = 1005});  // a request's own number reaches nobody
-    Receive(answer::GS_USER_BOOKMARK_LIST_ACK{});                       // nor does what nobody handles
+    Receive(answer::ID_ERROR_ACK{.ProtocolID = 100, .ErrorNo = 1005});  // a request's number: nobody hears it
+    Receive(answer::GS_USER_BOOKMARK_LIST_ACK{});                       // no handler: nobody hears it
     EXPECT_EQ(Heard(), "");
 }
 

@@ -36,7 +36,7 @@ TEST(RuntimeData, KnowsWhatKindOfServerThePlayerIsOn) {
 TEST(RuntimeData, LocksAndTheServerRecordAge) {
     RuntimeData::LockInventoryPacket();
     RuntimeData::RefreshConfigServerInfoTime();
-    engine::setWallClock(0);  // no use to set the phone's clock
+    engine::setWallClock(0);  // setting the phone's clock changes nothing
     engine::step(4.9);
     EXPECT_TRUE(RuntimeData::IsInventoryLocked());
     engine::step(0.2);

@@ -1,4 +1,4 @@
-// A client whose player may log in, and a game server of our own for it.
+// Gives a test a client whose player may log in, and a small game server for it.
 //     Login();
 //     SendHandle::SendGS_GUILD_JOIN_REQ(guild);
 //     EXPECT_EQ(Asked<proto::GS_GUILD_JOIN_REQ>()->GuildID(), guild);
@@ -42,7 +42,7 @@ struct SessionFixture : LocalStore {
         RuntimeData::NetDataStateInfo.GameStarted = true;
         StageManager::ChangeStage<InGame>();
     }
-    bool Until(const std::function<bool()>& ready) {  // while frames pass
+    bool Until(const std::function<bool()>& ready) {  // lets frames pass until then
         const auto pass = [&] {
             RealtimeTimerManager::Instance().Update();
             session.Update();
@@ -55,10 +55,10 @@ struct SessionFixture : LocalStore {
         ASSERT_TRUE(Until([&] { return session.IsOpen(); }));
     }
 
-    // The next request of a kind that reaches the server, whatever comes before it. Without one the test ends there.
+    // Returns the next request of this type that reaches the server, and skips others. If none comes, the test fails.
     template <class Message>
     const Message* Asked() {
-        int pings = 0;  // after a few of them nothing else will come
+        int pings = 0;  // after a few of them, no other request will come
         for (std::string others;;) {
             if (const Message* message = Next<Message>()) return message;
             if (m_last.protocol == ePACKET_ID::GS_USER_PING_REQ) ++pings;
@@ -67,9 +67,9 @@ struct SessionFixture : LocalStore {
         }
     }
     template <class Message>
-    const Message* Next() {  // null when it is another one, or none comes
+    const Message* Next() {  // null: another request came, or none
         m_last = {};
-        engine::step(0.0001);  // as always between two taps, however quick the server is
+        engine::step(0.0001);  // some time always passes between two taps
         Until([&] {
             for (auto& request : server.TakeRequests()) m_asked.push_back(std::move(request));
             return !m_asked.empty();

@@ -75,7 +75,7 @@ TEST_F(Session, LogsInAndOutlivesWhateverTheServerDoes) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.fault);
         heard.clear();
-        LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});  // a refused one is dropped
+        LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});  // a refused key is dropped
         if (*c.fault) ASSERT_TRUE(server.Faults().Add(c.fault));
         session.ConnectServer("127.0.0.1", server.Port());
         EXPECT_TRUE(Until([&] { return heard.ends_with("ping ") || heard.ends_with("lost "); }));
@@ -89,7 +89,7 @@ TEST_F(Session, GivesUpAfterThreeTriesUntilItIsToldToConnectAgain) {
     EXPECT_TRUE(Until([&] { return session.IsExceededAttempt() && session.State() == engine::SocketState::Closed; }));
     EXPECT_FALSE(session.Connect());
     EXPECT_EQ(heard, "");
-    LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});  // the old one is given up, too
+    LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});  // the old key was dropped, too
     session.ConnectServer("127.0.0.1", server.Port());
     EXPECT_TRUE(Hears("open login ping "));
 }
@@ -127,7 +127,7 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
     ASSERT_TRUE(Hears("ping"));
     const auto asked = [&](int times) {
         for (int i = 0; i < times; ++i) SendHandle::SendGS_LOGIN_REQ();
-        SendHandle::SendGS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
+        SendHandle::SendGS_SERVER_LIST_REQ();  // once this has arrived, so has all that was sent before
         int logins = 0;
         EXPECT_TRUE(Until([&] {
             bool last = false;
@@ -145,7 +145,7 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
     };
     server.TakeRequests();
     ASSERT_TRUE(server.Faults().Add("silent:GS_LOGIN_REQ=3"));
-    EXPECT_EQ(asked(2), 2);  // on the title screen nothing waits
+    EXPECT_EQ(asked(2), 2);  // on the title screen no request waits for another
     EnterGame();
     EXPECT_EQ(asked(2), 1);
     engine::step(5);

@@ -1,4 +1,4 @@
-// A few asset bundles in a folder of the test's own, opened as the start of the client does.
+// Writes a few asset bundles into a folder of the test's own, and opens them as the client does at its start.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -52,7 +52,7 @@ struct BundleFixture : testing::Test {
         ASSERT_FALSE(opening);
         engine::takeLog();
     }
-    // The lines since it was last called, without their times.
+    // The log lines since the last call, without their times.
     static std::vector<std::string> Log() {
         std::vector<std::string> lines = engine::takeLog();
         for (std::string& line : lines) line.erase(0, line.find(' ') + 1);

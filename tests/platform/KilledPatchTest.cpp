@@ -1,4 +1,4 @@
-// A run of the patcher may be killed at any moment. The test program starts itself to have one that it can kill.
+// The patcher may be killed at any moment. To test this, the test program starts itself again and kills that process.
 #include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// How often. A thousand takes some minutes.
+// How many patches are killed. A thousand take some minutes.
 int Kills() {
     const char* const wanted = std::getenv("PATCH_KILLS");
     return wanted ? std::atoi(wanted) : 5;
@@ -28,7 +28,7 @@ TEST(PatchToKill, DISABLED_Runs) {
 
 struct KilledPatch : PatchFixture {
     std::atomic<bool> hasBegun = false;
-    static Files ManyFiles() {  // less than what the player is asked about
+    static Files ManyFiles() {  // too small for the question before a large download
         Files files;
         std::mt19937 random(1);
         for (int i = 0; i < 200; ++i) {
@@ -48,7 +48,7 @@ struct KilledPatch : PatchFixture {
 
     void RunAndKill(std::chrono::microseconds delay) {
         const std::string folderSetting = "PATCH_FOLDER=" + folder, urlSetting = "PATCH_URL=" + patchServer.Url(""),
-                          temporary = "TMPDIR=" + testing::TempDir();  // where we tidy up what it leaves
+                          temporary = "TMPDIR=" + testing::TempDir();  // where the test cleans up after the process
         const char* const words[] = {"client_tests", "--gtest_filter=PatchToKill.DISABLED_Runs",
                                      "--gtest_also_run_disabled_tests", nullptr};
         const char* const settings[] = {folderSetting.c_str(), urlSetting.c_str(), temporary.c_str(), nullptr};
@@ -70,7 +70,7 @@ TEST_F(KilledPatch, TheNextStartEndsWithTheRightFiles) {
     for (int i = 0; i < Kills(); ++i) {
         std::filesystem::remove_all(folder);
         std::string delays;
-        for (int victim = 0; victim <= i % 3; ++victim) {  // some starts are killed, too
+        for (int victim = 0; victim <= i % 3; ++victim) {  // in some rounds, the next starts are killed, too
             const std::chrono::microseconds delay(random() % 200'000);
             delays += " " + std::to_string(delay.count());
             RunAndKill(delay);

@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 struct LauncherHandlerTest : PatchFixture {
-    std::string Question() {  // the next one of the run
+    std::string Question() {  // waits for the next one of the run
         EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }));
         return Box();
     }
@@ -16,7 +16,7 @@ struct LauncherHandlerTest : PatchFixture {
 
 TEST_F(LauncherHandlerTest, AsksBeforeALargeDownloadAndWhenThereIsNoRoom) {
     ASSERT_TRUE(server.Faults().Add("large"));
-    device().freeDiskMB = 4;  // one and a half times the size is wanted
+    device().freeDiskMB = 4;  // the patcher wants room for one and a half times the download
     Start();
     EXPECT_EQ(Question(), "ERROR_SYSTEM_CAPACITY_SHORTAGE");
     Press("UI_ACCESS_ERROR_RETRY_BUTTON");
@@ -34,7 +34,7 @@ TEST_F(LauncherHandlerTest, WhoDeclinesLeavesTheGame) {
     ASSERT_TRUE(server.Faults().Add("large"));
     Start();
     EXPECT_EQ(Question(), "ERROR_SYSTEM_EXTRA_DOWNLOAD_NETWORK");
-    application().onQuit.clear();  // singletons would think that the game ends, in the tests to come too
+    application().onQuit.clear();  // otherwise singletons act as if the game ended, in later tests, too
     Press("UI_COMMON_CONFIRM_CLOSE");
     EXPECT_TRUE(std::exchange(application().quitting, false));
 }
@@ -43,7 +43,7 @@ TEST_F(LauncherHandlerTest, WithoutANetworkItOffersANewStart) {
     device().reachability = Reachability::None;
     Start();
     EXPECT_EQ(Question(), "UI_LOGIN_SYSTEM_PATCH_INFO");
-    EXPECT_EQ(End().level, ERRORLEVEL::ERR_NEEDRETRY);  // so nobody asks a second time
+    EXPECT_EQ(End().level, ERRORLEVEL::ERR_NEEDRETRY);  // so the caller doesn't ask a second time
     Press("UI_ACCESS_ERROR_RETRY_BUTTON");
     EXPECT_EQ(retries, 1);
     device().reachability = Reachability::Local;
@@ -53,7 +53,7 @@ TEST_F(LauncherHandlerTest, WithoutANetworkItOffersANewStart) {
 TEST_F(LauncherHandlerTest, ANetworkThatComesBackByItselfLeavesNoQuestion) {
     auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandlerCustom>();
     device().reachability = Reachability::None;
-    handler.OnProcessAtMainThread({});  // while it downloads
+    handler.OnProcessAtMainThread({});  // as while it downloads
     pass(5);
     EXPECT_EQ(Box(), "UI_LOGIN_SYSTEM_PATCH_INFO");
     device().reachability = Reachability::Local;

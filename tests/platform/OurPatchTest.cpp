@@ -1,4 +1,4 @@
-// What our own patch server has, as the client finds it after its first patch.
+// Tests the files of our own patch server, as the client has them after its first patch.
 #include "PatchFixture.h"
 #include "data/loading/Loader.h"
 #include "data/loading/QdtManager.h"
@@ -14,7 +14,7 @@ namespace {
 struct OurPatch : PatchFixture {
     const std::string oldFolder = dataFolder();
     const bool oldUsePatch = settings.usePatch, oldBinaryLoad = Loader::BinaryLoad;
-    // Tests run below the build folder of their clone.
+    // The test program lies in the build folder of its clone.
     peer::PatchSite ours{
         ReadPatchSources(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets"), 105};
     peer::WebServer patchServer{
@@ -50,7 +50,7 @@ TEST_F(OurPatch, HoldsAllTablesAndTextsInBothForms) {
         EXPECT_NE(Util::Text("LOADING_TIP_1"), "LOADING_TIP_1");
         FieldMapData map;
         EXPECT_TRUE(map.LoadFieldMap());
-        EXPECT_TRUE(map.GetFMCell({120, 80}).IsFree());  // where bases begin
+        EXPECT_TRUE(map.GetFMCell({120, 80}).IsFree());  // where the first bases stand
     }
 }
 

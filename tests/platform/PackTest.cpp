@@ -1,4 +1,4 @@
-// What comes in several packs, for several levels and languages.
+// Tests patches that come in several packs, for several levels and languages.
 #include "PatchFixture.h"
 #include "core/text/Base64.h"
 #include "platform/patch/FinalPatchList.h"
@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// A site that the test writes by itself.
+// A patch site whose files the test writes.
 struct PackTest : PatchFixture {
     Files texts = WritePatch({{.from = 1, .until = 2, .files = data, .packs = 3}});
     std::vector<std::string> asked;
@@ -28,7 +28,7 @@ struct PackTest : PatchFixture {
         ASSERT_NE(text.find(from), text.npos);
         text.replace(text.find(from), from.size(), to);
     }
-    // The pack of a step, as it would be called elsewhere.
+    // Offers the step's pack and its list under another name, too.
     void Move(const std::string& info, const std::string& pack, const std::string& oldName, const std::string& name) {
         std::string list = texts.at("pack_b/info/1.txt");
         list.replace(list.find(oldName), oldName.size(), name);
@@ -45,10 +45,10 @@ TEST_F(PackTest, APartThatIsInstalledIsNotInstalledAgain) {
     EXPECT_EQ(Installed(), data);
     EXPECT_TRUE(std::filesystem::is_empty(folder + "pack"));
 
-    // As when the program was killed after two of three.
+    // As if the program had been killed after two of three parts.
     ASSERT_TRUE(WriteFile(folder + "PatchedVersion.0.txt", "[Local]\nPatchedVersion = 1\n"));
     ASSERT_TRUE(WriteFile(folder + "InstallDivision.txt", "[Local]\nPackTitle = 1_2\nDivision = 2\n"));
-    std::filesystem::remove(folder + "c.txt");  // of the first part
+    std::filesystem::remove(folder + "c.txt");  // belongs to the first part
     ASSERT_EQ(Run(), kSuccess);
     EXPECT_EQ(Installed().size(), data.size() - 1);
     EXPECT_EQ(percent, 100);
@@ -112,7 +112,7 @@ TEST_F(PackTest, ALowerLevelFollowsTheDevicesOwn) {
     EXPECT_EQ(Run(), kSuccess);
     const std::vector<std::string> lists = {"pack_b/info/1[1].txt", "pack_b/info/1[0].txt"};
     EXPECT_EQ(std::ranges::search(asked, lists).size(), 2u);
-    // Its own version tells that all is there, so it comes last.
+    // The pack of the device's own level comes last, as its version marks the patch as complete.
     const std::vector<std::string> packs = {"pack_b/2/1_2[0].zip", "pack_b/2/1_2[1].zip"};
     EXPECT_EQ(std::ranges::search(asked, packs).size(), 2u);
     asked.clear();
@@ -160,7 +160,7 @@ TEST_F(PackTest, ReadsAListBehindItsLength) {
     const char* const packed =
         "UEsAAEJaaDkxQVkmU1kCbBUZAAAOX4AAMEAAMIIJREMKL2fcACAASIp5CHkQ9QaHlDQiaT0BGE0wTRiSyWG6QRvSOw0uEuAd"
         "MwYQNSjNqptYKu1NX7wYDDIf+ijJS0NtPUSwODdi7kinChIATYKjIA==";
-    ASSERT_TRUE(WriteFile(folder + "list.zip", *FromBase64(packed)));  // a length may begin as an archive does
+    ASSERT_TRUE(WriteFile(folder + "list.zip", *FromBase64(packed)));  // the length looks like an archive's beginning
     auto& list = QPatch::FinalPatchList::Instance();
     EXPECT_EQ(list.Load(folder + "list.zip").Why(), "");
     EXPECT_EQ(list.Version, 7);
@@ -187,7 +187,7 @@ TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
     ASSERT_TRUE(WriteFile(folder + "qdt/common/a.qdt", "broken"));
     EXPECT_EQ(verify(FILE), ERRORLEVEL::ERR_FILEVERIFY);
     const std::string list = folder + "BrokenFileList.txt";
-    ASSERT_TRUE(WriteFile(list, *ReadFile(list) + "../outside.txt\t2\t5\tabc\n"));  // as only a forger would
+    ASSERT_TRUE(WriteFile(list, *ReadFile(list) + "../outside.txt\t2\t5\tabc\n"));  // a path that only a forger writes
     ASSERT_EQ(Run(), kSuccess);                                                     // fetches the file alone
     EXPECT_EQ(Installed(), data);
 
@@ -198,7 +198,7 @@ TEST_F(PackTest, WhatTheVerifierFindsBrokenComesAgain) {
     EXPECT_EQ(Count("zip"), 3u);
     EXPECT_EQ(Installed(), data);
 
-    // A run can end with it.
+    // A run can also end with the verification.
     Replace("pack_b/info/systeminfo.txt", "useFileVerifier = false", "useFileVerifier = true");
     texts["pack_b/info/fileverifier.txt"] =
         "[FileVerifier]\nuse = true\nmode = file\n[TargetFiles]\nqdt/common/*.qdt\n";
@@ -273,7 +273,7 @@ TEST_F(PackTest, FoldersTellTheirVersions) {
     QPatch::LocalState state{.root = path};
     EXPECT_EQ(state.ReadLocalResourceVersion(), -1);
     EXPECT_TRUE(state.SavePatchLevel(1, {.maxPatchLevel = 3}));
-    EXPECT_EQ(state.patchLevel, 3);  // whoever has cached all files takes them all
+    EXPECT_EQ(state.patchLevel, 3);  // a folder with all files cached takes the highest level
     EXPECT_TRUE(state.SavePatchedVersion(2.5f, 3));
     EXPECT_EQ(state.ReadLocalResourceVersion(), 2.5f);
 }
@@ -298,7 +298,7 @@ TEST_F(PackTest, AnswersQuestionsBesideARun) {
     runner.run(QPatch::LoadURLInfo(
         address, [&](const QPatch::URLInfo& info) { told.push_back(info.web); }, fail));
     waitUntil([&] { return told.size() == 4; });
-    EXPECT_EQ(told, (std::vector<std::string>{"old", "1", "0", "failed"}));  // the last one lacks an address
+    EXPECT_EQ(told, (std::vector<std::string>{"old", "1", "0", "failed"}));  // urlinfo.txt lacks an address
 }
 
 TEST(PackInfo, RefusesListsThatLackSomething) {

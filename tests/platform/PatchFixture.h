@@ -1,4 +1,4 @@
-// A patched folder, and a patch server whose faults a test orders.
+// Gives a test a folder to patch, and a patch server that fails as the test orders.
 #pragma once
 #include <filesystem>
 #include <map>
@@ -53,7 +53,7 @@ struct PatchFixture : MessageFixture {
     static inline const Outcome kSuccess{ERRORLEVEL::SUCCESS, ""};
 
     std::optional<Outcome> outcome;
-    double percent = 0;  // the last that was shown
+    double percent = 0;  // the last progress that was shown
     int retries = 0;
     void Start() {
         outcome.reset();
@@ -67,7 +67,7 @@ struct PatchFixture : MessageFixture {
         };
         QPatch::Launcher::Instance().PatchOnceMK2(folder, address, handler);
     }
-    // Longer frames suit a run that can't succeed and only waits.
+    // Use longer frames for a run that can't succeed and only waits.
     Outcome End(double frameSeconds = 1.0 / 60) {
         waitUntil([this] { return outcome.has_value(); }, frameSeconds);
         return outcome.value_or(Outcome{ERRORLEVEL::UNKNOWN, "it never ended"});
@@ -78,7 +78,7 @@ struct PatchFixture : MessageFixture {
     }
 
     const QPatch::Status& Progress() const { return QPatch::Launcher::Instance().progress.status; }
-    Files Installed() const {  // without what the patcher keeps for itself
+    Files Installed() const {  // without the patcher's own files
         const std::set<std::string> own = {"InstallDivision.txt", "PatchLevel.ini", "PatchLog.txt", "PatchedDate.txt",
                                            "PatchedVersion.0.txt"};
         Files files;

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-// One grey point.
+// A picture of one grey pixel.
 const std::string kPng =
     *FromBase64("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR42mNgAAAAAgAB5Sfe/AAAAABJRU5ErkJggg==");
 
@@ -19,7 +19,7 @@ std::string ShopPicture(std::uint32_t format, std::uint32_t width, std::uint32_t
     write(8, format);
     write(24, height);
     write(28, width);
-    write(48, 4);  // bytes that say something else
+    write(48, 4);  // bytes of metadata between header and picture
     return bytes;
 }
 
@@ -59,7 +59,7 @@ TEST_F(WebImages, OnePictureIsFetchedOnceForAll) {
     EXPECT_EQ(texture->width, 1);
     EXPECT_EQ(answers[1], answers[0]);
     manager.Download(server.url("/"), "a.png", answer, "notices");
-    EXPECT_EQ(answers.size(), 3u);  // at once
+    EXPECT_EQ(answers.size(), 3u);  // answered at once
 
     manager.ReleaseTexture("a.png");
     manager.Download(server.url("/"), "a.png", answer, "notices");  // from the disk
@@ -79,7 +79,7 @@ TEST_F(WebImages, WhatIsNoPictureIsAnsweredWithNothingAndNotKept) {
     pictures["/tiny_aos.pvr"] = "tiny";
     manager.Download(server.url("/"), "b.png", answer, "notices");
     manager.Download(server.url("/"), "missing.png", answer, "notices");
-    manager.Download(server.url("/"), "../a.png", answer, "notices");  // it may be shown, not kept
+    manager.Download(server.url("/"), "../a.png", answer, "notices");  // may be shown, but not kept
     for (const char* name : {"short.png", "other.png", "tiny.png", "shop.png"})
         manager.ShopImageDownload(server.url("/"), name, answer, "eng");
     WaitFor(7);

@@ -24,7 +24,7 @@ struct EmptyFields : SessionFixture {
     }
 };
 
-// To the server an id of zeros or an empty list is something else than none.
+// To the server, an id of zeros or an empty list differs from a missing field.
 TEST_F(EmptyFields, TravelUnlessTheServerExpectsNone) {
     const ObjID id(1, 2);
     struct Case {

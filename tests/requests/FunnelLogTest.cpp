@@ -30,7 +30,7 @@ TEST_F(FunnelLog, TellsEachStepOnce) {
     ASSERT_TRUE(Asked<proto::GS_LOGIN_REQ>());
     const ObjID farm(EnumCategory::Building, 300, 2);
     Util::SendFunnelLog(ObjID(EnumCategory::Item, 5));  // items complete no steps
-    Util::SendFunnelLog(99);                            // nobody knows this one
+    Util::SendFunnelLog(99);                            // there is no such step
     for (int i = 0; i < 3; ++i) Util::SendFunnelLog(farm, {7, 8, 9});
     Util::SendFunnelLog(40, std::vector<std::int64_t>(12, 6));
     for (const int reason : {10, 20, 40}) {

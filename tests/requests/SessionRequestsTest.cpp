@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 struct SessionRequests : SessionFixture {
-    const std::string key = LocalData::AuthEncryptKey;  // the login brings another one
+    const std::string key = LocalData::AuthEncryptKey;  // kept here, as the login brings another one
 
     SessionRequests() {
         Connect();
@@ -49,7 +49,7 @@ TEST_F(SessionRequests, TellAReasonOnce) {
     const std::vector<std::uint8_t> text{'a', 0, 'b', 0, 'c', 0, 0, 0};
     EXPECT_TRUE(std::ranges::equal(log->C()[0].C(), text));
 
-    SendHandle::SendGS_LOG_FUNNEL_REQ(5, 3);  // the same to the client, which keeps the low half
+    SendHandle::SendGS_LOG_FUNNEL_REQ(5, 3);  // not sent: the client remembers only the version's low half
     SendHandle::SendGS_LOG_FUNNEL_REQ(6, 3);
     log = Asked<proto::GS_LOG_FUNNEL_REQ>();
     ASSERT_TRUE(log);

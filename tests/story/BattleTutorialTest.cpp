@@ -1,4 +1,4 @@
-// A tutorial in a battle: it tells the library what to watch for, and limits what the player can do.
+// Tests tutorials in battles: they tell the battle library what to watch for, and limit what the player can do.
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "engine/Test.h"

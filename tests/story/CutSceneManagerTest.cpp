@@ -14,7 +14,7 @@ namespace {
 
 std::string s_told;
 
-struct cutscene_test : Cutscene {  // a class is its own template
+struct cutscene_test : Cutscene {  // found by its name, without a template in the assets
     cutscene_test() { length = 1; }
 };
 const Named<cutscene_test> s_scene;
@@ -45,7 +45,7 @@ TEST_F(StoryScenes, CallTheirOwnerHoweverTheyEnd) {
     EXPECT_FALSE(CutSceneManager::IsRunning());
     EXPECT_EQ(Take(), "ae ");
     CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("b"));
-    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("c"));  // takes its place
+    CutSceneManager::Request_Play_CutScene("cutscene_test", Calls("c"));  // replaces the first
     EXPECT_EQ(Take(), "bb bs be cb ");
     CutSceneManager::StopCutScene();
     EXPECT_EQ(Take(), "cs ce ");
@@ -59,14 +59,14 @@ TEST_F(StoryScenes, TakeTheViewAndGiveItBack) {
     EXPECT_EQ(Take(), "ab ae ");
     EXPECT_FALSE(scene->HiddenUIGroup());
 
-    for (const char* file : {"cutscene_missing", "cutscene_nowhere"}) {  // a place that can't be loaded ends it, too
+    for (const char* file : {"cutscene_missing", "cutscene_nowhere"}) {  // a missing scene ends the cutscene, too
         CutSceneManager::Request_Play_Addtive_CutScene(file, Calls("b"), None);
         EXPECT_TRUE(Take().ends_with("be "));
         EXPECT_FALSE(CutSceneManager::IsRunning());
         EXPECT_FALSE(scene->HiddenUIGroup());
     }
 
-    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("c"));  // behind a fade
+    CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("c"));  // covered by a fade
     pass(10);
     EXPECT_EQ(Take(), "cb ce ");
     EXPECT_FALSE(Held::Is(Hold::Camera));
@@ -106,7 +106,7 @@ TEST_F(StoryScenes, GoWithTheirStageAndLeaveNothingHeld) {
     EXPECT_FALSE(Held::Is(Hold::Camera) || scene->HiddenUIGroup());
 
     CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("c"));
-    SceneChangeManager::PlayScreenFadeInOut({});  // in place of its own
+    SceneChangeManager::PlayScreenFadeInOut({});  // replaces the cutscene's own fade
     pass(10);
     EXPECT_EQ(Take(), "cb ce ");
 }
@@ -133,7 +133,7 @@ TEST_F(StoryScenes, OfTwoAskedForTogetherTheLaterOnePlays) {
 
 TEST_F(StoryScenes, OneThatIsOverCantBeStopped) {
     CutSceneManager::Request_Play_Addtive_CutScene("cutscene_test", Calls("a"), CutSceneManager::Cover::None);
-    step(1.1);  // it begins to fade
+    step(1.1);  // the cutscene begins to fade out
     CutSceneManager::StopCutScene();
     pass(10);
     EXPECT_EQ(Take(), "ab ae ");

@@ -73,7 +73,7 @@ struct AtHome : GameFixture {
                                                 .BattleEngageState = EnumBattleEngageState::WaitEngage})});
         Receive(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = Util::GZipHelper::Compress(march)});
     }
-    static std::string Told() {  // "1 3": the state, and whom it is about
+    static std::string Told() {  // "1:3 " for each notice: its state and its hero
         std::string told;
         while (User::SquadContainer().ExistSquadNoticeQueueData()) {
             const auto notice = User::SquadContainer().PopSquadNoticeQueueData();

@@ -1,4 +1,4 @@
-// What follow-up jobs show, and that none of them holds anything once it is over.
+// Tests what follow-up jobs show, and that they hold nothing once they are over.
 #include "app/StageManager.h"
 #include "core/jobs/Held.h"
 #include "data/local/LocalData.h"
@@ -125,7 +125,7 @@ struct FollowUpJobs : GameFixture {
         RuntimeData::NetDataStateInfo.Reset();
     }
 
-    static std::vector<Job> All() {  // that a quiet moment at home suits
+    static std::vector<Job> All() {  // all that may run at home when nothing else goes on
         std::vector<Job> jobs{
             Of<SubSequentJob_RecuitHero>({1}),
             Of<SubSequentJob_HeroGradeUp>(),
@@ -190,12 +190,12 @@ struct FollowUpJobs : GameFixture {
         pass(2.5);
         if (isOn) EXPECT_TRUE(isOn());
         SubSequentJobManager::Reset();
-        EXPECT_FALSE(scene->IsDisplayOpened<GUI_TutorialCutscene>());  // it takes the touches
+        EXPECT_FALSE(scene->IsDisplayOpened<GUI_TutorialCutscene>());  // it would take all touches
         CutSceneManager::Clear();
         CloseWhatIsOpen();
         pass(60, 0.5);
         EXPECT_FALSE(IsAnythingHeld() || scene->HiddenMainMenuGroup() || scene->HiddenUIGroup());
-        // A window may wait for an answer just then.
+        // A window may still be waiting for an answer.
         EXPECT_TRUE(waitUntil([&] { return running().routines <= before; }, 0.5));
     }
 };
@@ -293,7 +293,7 @@ TEST_F(FollowUpJobs, NoneDisturbsAMatchAtTheMachineGun) {
     MachineGunViewManager::ResetMachineGunMode();
 }
 
-// Else he would hear of no other hero any more.
+// Otherwise the player would be told of no further heroes.
 TEST_F(FollowUpJobs, AHeroWhoHasComeLetsTheNextOneCome) {
     LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND  RecruitCutScene\n1     -\n2     steps_up");
     const bool& canRecruit = User::HeroContainer().canRecruit;
@@ -422,7 +422,7 @@ TEST_F(FollowUpJobs, AnAnimationSaysWhoSpeaks) {
     const auto talk = Opened<GUI_Talk>();
     ASSERT_TRUE(talk);
     talk->m_Button_Next_Speech->click();
-    EXPECT_TRUE(talk->IsOpened());  // the player can't go on by himself
+    EXPECT_TRUE(talk->IsOpened());  // only the animation can end the talk
     figure.send("AniAniEventTalkPlay", 2);
     EXPECT_TRUE(talk->IsOpened());
     figure.send("AniAniEventTalkPlay", 1);

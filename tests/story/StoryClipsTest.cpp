@@ -52,8 +52,8 @@ TEST_F(StoryClips, ANarrationIsTypedWhileThePictureStandsStill) {
         return all.substr(0, all.size() - cursor.size());
     };
     EXPECT_TRUE(cutscene.isPaused());
-    EXPECT_EQ(text(), "[ff0000]A[-]");  // a colour holds for the whole stretch
-    pass(2);                            // usual letters take a second
+    EXPECT_EQ(text(), "[ff0000]A[-]");  // a colour holds for all text up to its end
+    pass(2);                            // without a speed, each letter takes a second
     EXPECT_EQ(text().find("\\n"), std::string::npos);
     pass(1.3);
     EXPECT_NE(text().find("\\n"), std::string::npos);
@@ -157,7 +157,7 @@ TEST_F(StoryClips, CutOffAnywhereTheyHoldNothing) {
         pass(0.3);
         cutscene.stop();
         destroyNow(clip.object());
-        scene->CloseDisplay<GUI_StoryCutScene>();  // as its own track does
+        scene->CloseDisplay<GUI_StoryCutScene>();  // as the clip's own track does
         pass(3);
         for (const auto* const display : scene->Displays()) {
             if (!before.contains(display->PrefabID())) EXPECT_FALSE(display->IsOpened()) << display->PrefabID();

@@ -25,7 +25,7 @@ struct TestJob {
         const struct Told {
             char name;
             explicit Told(char name) : name(name) { s_told += name; }
-            ~Told() { s_told += static_cast<char>(std::toupper(name)); }  // however it ends
+            ~Told() { s_told += static_cast<char>(std::toupper(name)); }  // however the job ends
         } told(name);
         co_await Closed(Open<GUI_JobPopup>());
     }
@@ -68,9 +68,9 @@ TEST_F(Jobs, ComeOneAfterTheOtherByImportanceThenAge) {
     SubSequentJobManager::Push(FirstJob{'d'});
     EXPECT_TRUE(SubSequentJobManager::IsCurrentJob<LastJob>());
     EXPECT_EQ(SubSequentJobManager::AllWaiting<LastJob>().size(), 2U);
-    EXPECT_EQ(Step(), "");  // the running one holds them all
+    EXPECT_EQ(Step(), "");  // the running job holds all others back
     EXPECT_EQ(Close(), "Ad");
-    SubSequentJobManager::Waiting<LastJob>()->name = 'e';  // a waiting one can be changed
+    SubSequentJobManager::Waiting<LastJob>()->name = 'e';  // a waiting job can be changed
     EXPECT_EQ(Close(), "De");
     EXPECT_EQ(Close(), "Ec");
     EXPECT_EQ(Close(), "C");
@@ -112,7 +112,7 @@ TEST_F(Jobs, WaitForTheirSurroundings) {
 }
 
 TEST_F(Jobs, ThePieceThatCompletesAHeroGoesFirst) {
-    SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{});  // waits for territory or field
+    SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{});  // waits for the home base or the field map
     SubSequentJobManager::Push(FirstJob{'a'});
     EXPECT_EQ(Step(), "");
     SubSequentJobManager::Push(SubSequentJob_GetHeroPiece{});

@@ -53,7 +53,7 @@ TEST_F(ShownTriggerEvents, AreShownOnceAndThenRewarded) {
 }
 
 TEST_F(ShownTriggerEvents, OneWithNothingToShowIsRewardedAtOnce) {
-    for (const int kind : {3, 5}) {  // the other's notice has no lines
+    for (const int kind : {3, 5}) {  // 3 has no notice, and that of 5 has no lines
         Complete(kind);
         EXPECT_EQ(ObjID(Asked<proto::GS_TRIGGEREVENT_REWARD_REQ>()->TriggerEvent()), IDOf(kind));
         EXPECT_FALSE(manager.ContainNotice(IDOf(kind)));

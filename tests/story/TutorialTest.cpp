@@ -37,7 +37,7 @@
 namespace game {
 namespace {
 
-// A cutscene whose steps each test writes: a class of a step, and its settings.
+// A step of the cutscene that each test writes: its class and its settings.
 struct StepOf {
     const char* step;
     std::map<std::string, std::string> settings = {};
@@ -131,14 +131,14 @@ TEST_F(Tutorial, ForcedOnesFollowEachOther) {
     Answer(answer::GS_TUTORIAL_START_ACK{});
     pass(0.1);
     EXPECT_FALSE(TutorialManager::IsPlaying());
-    EXPECT_TRUE(HasAskedNothing());  // its district's battle reports it
+    EXPECT_TRUE(HasAskedNothing());  // the district's battle reports it
 }
 
 TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
     s_steps = {{"Tutorial_WaitTimeClip", {{"waitTime", "1"}}}};
     int ends = 0;
-    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(10));  // a forced one
-    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(6));   // can't be played
+    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(10));  // it is a forced one
+    EXPECT_FALSE(TutorialManager::PlayFreeTutorial(6));   // its cutscene is missing
     EXPECT_FALSE(TutorialManager::IsPlaying());
     EXPECT_TRUE(TutorialManager::PlayFreeTutorial(5, {.onEnd = [&] { ++ends; }}));
     EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
@@ -184,7 +184,7 @@ TEST_F(Tutorial, AReportLostWithTheConnectionIsMadeAgain) {
     TutorialManager::PlayFreeTutorial(5);
     pass(0.1);
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 5);
-    session.ClearQueuePackets(true);  // it waits for no answer any more
+    session.ClearQueuePackets(true);  // the session no longer waits for the answer
     TutorialManager::AskAgain();
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 5);
     Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(5)});
@@ -259,7 +259,7 @@ TEST_F(Tutorial, OneWithABattleIsOverWhenThatIsWon) {
     EXPECT_TRUE(HasAskedNothing());
     const auto won = ToBytes(answer::INFO_SUPPRESSION_CLEAR{.KIND = 7, .ClearGrade = 1});
     User::SuppressionContainer().Upsert(*static_cast<const proto::INFO_SUPPRESSION_CLEAR*>(Root(won)));
-    TutorialManager::Init();  // at home again
+    TutorialManager::Init();  // the player is at home again
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 40);
 }
 
@@ -372,7 +372,7 @@ TEST_F(Tutorial, TheMarkerOverABattleLeadsIntoItEvenIfItsTouchIsFeigned) {
 }
 
 bool IsStep(const ClassInfo& info) {
-    auto& probe = *new SceneObject("probe", &templates());  // never wakes there
+    auto& probe = *new SceneObject("probe", &templates());  // objects among the templates never wake
     const bool isStep = dynamic_cast<Tutorial_EventClip*>(&probe.add(*findClass(info.name)));
     destroyNow(probe);
     return isStep;

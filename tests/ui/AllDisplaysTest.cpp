@@ -1,4 +1,4 @@
-// What must hold of each window, popup, box, toast and bar, whoever opens it.
+// Tests what must hold for every window, popup, box, toast and bar.
 #include <filesystem>
 #include <set>
 
@@ -17,7 +17,7 @@ namespace {
 std::set<std::string> DisplayNames() {
     std::set<std::string> names;
     for (ClassInfo* info : NamedClass::All()) {
-        auto& probe = *new SceneObject(info->name, &templates());  // never wakes there
+        auto& probe = *new SceneObject(info->name, &templates());  // objects among the templates never wake
         if (dynamic_cast<GUIDisplayBase*>(&probe.add(*info))) names.insert(info->name);
         destroyNow(probe);
     }
@@ -36,7 +36,7 @@ std::ostream& operator<<(std::ostream& out, const Traces& traces) {
                << traces.running.tweens << " tweens, " << traces.listeners << " listeners";
 }
 
-// What is called like a window in code, tables and templates must open for whoever follows the name.
+// Collects all names of windows in code, tables and templates. Each of them must open.
 void AddNames(const std::string& text, bool isCode, std::set<std::string>& names) {
     for (std::size_t at = text.find("GUI_"), end = 0; at != text.npos; at = text.find("GUI_", end)) {
         end = at + 4;
@@ -57,7 +57,7 @@ std::set<std::string> NamedAnywhere(const std::set<std::string>& displays) {
             if (isCode || kind == ".txt" || kind == ".json") AddNames(*ReadFile(file.path()), isCode, names);
         }
     }
-    std::erase_if(names, [&](const std::string& name) {  // slots, clips, keys and the like
+    std::erase_if(names, [&](const std::string& name) {  // names of slots, clips, keys and the like
         static const std::set<std::string> others{
             "GUI_BarWindow_FadeIn", "GUI_BarWindow_FadeOut", "GUI_EventNoticePopup_", "GUI_Main", "GUI_Name",
             "GUI_SniperHeadupIcon", "GUI_hero_skillcut_l",   "GUI_hero_skillcut_r",
@@ -78,10 +78,11 @@ struct AllDisplays : MessageFixture {
     AllDisplays() {
         QdtText::RegistFixedTextFiles();
         EXPECT_TRUE(QdtText::LoadAllRegisted());
-        User::Instance();                       // the account has a timer, whichever window asks for it first
-        SoundManager::CreateInstance();         // and so does the first sound bring a listener
-        MyGuild::Instance();                    // as does the guild
-        GraphicSetting::RefreshStageSetting();  // and the light a routine
+        // Created first, or the first window to use them would seem to leave timers, listeners and routines behind.
+        User::Instance();
+        SoundManager::CreateInstance();
+        MyGuild::Instance();
+        GraphicSetting::RefreshStageSetting();
         step();
         DebugWindow::isTestBuild = true;
     }
@@ -100,7 +101,7 @@ TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {
         Ref<GUIDisplayBase> display = scene->OpenDisplay(name);
         EXPECT_TRUE(display);
         if (!display) continue;
-        display->SetClosedLifeTime(-1);  // what it leaves behind while it is kept counts, too
+        display->SetClosedLifeTime(-1);  // keeps the closed window, so that what it still holds is counted
         pass(1);
         display->Refresh();
         step();
@@ -109,7 +110,7 @@ TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {
         display->Close();
         scene->CloseAllWindowExceptMainScreenWindows();
         scene->CloseDefaultMainScreenWindows();
-        pass(3);  // until the scene has buried what it opened beside itself
+        pass(3);  // until the scene has destroyed what the window opened besides itself
         EXPECT_EQ(Traces(), before);
         EXPECT_EQ(Complaints(), "");
         scene->CleanUpAllDisplays();

@@ -42,7 +42,7 @@ TEST_F(EmergencyNotice, CountsDownToTheEndOrOneWholeLength) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        auto* const popup = game::Open<GUI_EmergencyNoticePopup>(  // before a second passes
+        auto* const popup = game::Open<GUI_EmergencyNoticePopup>(  // lets no frame pass, so the time is still whole
             {.title = c.name, .contents = "Back soon", .beginTime = c.begin, .endTime = c.end});
         ASSERT_TRUE(popup);
         EXPECT_EQ(popup->lbl_title->text, c.name);

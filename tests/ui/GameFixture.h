@@ -1,10 +1,10 @@
-// A player in the game, with a server of our own: windows open and are tapped, and what they ask is read there.
+// Puts a player into the game, with a small server: windows open and are tapped, and the test reads what they request.
 //     struct Mails : GameFixture { … };
 //     Open<GUI_MailWindow>({…})->btn_Delete->click();
 //     EXPECT_EQ(Asked<proto::GS_MAIL_DELETE_REQ>()->MailID(), 3);
 //     Answer(answer::GS_MAIL_DELETE_ACK{…});
-// After the login that server answers pings alone, so that a test's answers are the only ones. `LetServerAnswer()` in
-// a test or its fixture has it play its own small game.
+// After the login the server answers only pings, so that all other answers come from the test. After
+// `LetServerAnswer()` the server plays its own small game.
 #pragma once
 #include "MessageFixture.h"
 #include "engine/Threads.h"
@@ -29,12 +29,12 @@ struct GameFixture : SessionFixture, MessagePlace {
     GameFixture() {
         EnterGame();
         User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
-        // Else that goes on for some frames of the test.
+        // Otherwise the change of stage goes on for some frames of the test.
         for (int frames = 0; frames < 99 && !StageManager::IsUpdateState(); ++frames) engine::step();
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>());
-        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // which also holds the player's touches
+        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // a pending request also blocks touches
         EXPECT_TRUE(server.Faults().Add("pings-only=1000000"));
     }
     void LetServerAnswer() { server.Faults().Clear(); }
@@ -50,7 +50,7 @@ struct GameFixture : SessionFixture, MessagePlace {
 
     template <class Message>
     void Answer(const Message& message) {
-        letOthersRest();  // what the server has sent comes first
+        letOthersRest();  // so that earlier messages of the server come first
         session.Update();
         std::vector<std::uint8_t> frame(TNetFB::PACKET_ID_SIZE);
         const auto protocol = static_cast<std::uint32_t>(Message::kProtocol);
@@ -63,12 +63,15 @@ struct GameFixture : SessionFixture, MessagePlace {
     void Refuse(ePACKET_ID answer, int errorNo) {
         Answer(answer::ID_ERROR_ACK{.ProtocolID = static_cast<std::int32_t>(answer), .ErrorNo = errorNo});
     }
-    bool HasAskedNothing() {  // since the last Asked, once that was answered: what comes first is what is sent now
+    // Whether the client has sent nothing since the last Asked, which must have been answered: then the ping sent here
+    // comes next.
+    bool HasAskedNothing() {
         SendHandle::SendGS_USER_PING_REQ();
         return Next<proto::GS_USER_PING_REQ>() != nullptr;
     }
-    int CountAsked(ePACKET_ID wanted) {  // since the last time, whatever the client asks by itself meanwhile
-        SendHandle::SendGS_COMMANDER_POINT_UNLOCK_REQ(0);  // which it never does, as it does with pings
+    // Counts such requests since the last call. Others that the client sends meanwhile don't matter.
+    int CountAsked(ePACKET_ID wanted) {
+        SendHandle::SendGS_COMMANDER_POINT_UNLOCK_REQ(0);  // end mark: unlike pings, the client never sends it itself
         int count = 0;
         bool hasAll = false;
         Until([&] {

@@ -13,7 +13,7 @@
 namespace game {
 
 struct GuiPlace {
-    struct Clocks : Component {  // go on as in the game
+    struct Clocks : Component {  // move timers and events on in each frame, as the game does
         void update() override {
             RealTimer::Instance().Update();
             GameTimer::Instance().Update();
@@ -51,7 +51,7 @@ struct GuiPlace {
     static D* Open(typename D::PARAM param) {
         return Open<D>(Param(std::move(param)));
     }
-    // Whether that window is open, once the frame has passed.
+    // Lets a frame pass, and tells whether the window is open then.
     bool LedTo(std::string_view window) {
         step();
         return scene->IsDisplayOpened(window);

@@ -57,7 +57,7 @@ struct ItemSlots : GuiFixture {
         slot = (new SceneObject("place"))->add<GUI_ItemSlotWrapper>();
     }
 
-    // What the player sees of it: pictures, texts, and marks by their names.
+    // What the player sees of an object: pictures, texts, and marks by their names.
     static std::string Seen(const SceneObject& at) {
         if (!at.active()) return "";
         const auto* sprite = at.get<Sprite>();
@@ -117,7 +117,7 @@ TEST_F(ItemSlots, ShowHowFarEquipmentHasGrown) {
     GUI_ItemSlot& tile = slot->SLOT();
     tile.MakeEquipment({.KIND = 5, .level = 0, .awakenLv = 2, .locked = true});
     EXPECT_EQ(Seen(), "Ring +0 +2 Blue goEquipLock");
-    tile.MakeEquipment({.KIND = 6, .level = 1, .exp = 50});  // the commander's has no level, but a tier and experience
+    tile.MakeEquipment({.KIND = 6, .level = 1, .exp = 50});  // commander's equipment: a tier and experience, no level
     EXPECT_EQ(Seen(), "Ring Card");
     EXPECT_FLOAT_EQ(*tile.Layout().barProgress->value, 0.25f);
     EXPECT_TRUE(tile.Layout().barProgress->active());
@@ -149,7 +149,7 @@ TEST_F(ItemSlots, CountTimesDown) {
     EXPECT_FLOAT_EQ(tile.Layout().sprLimiteTime->fillAmount, 1);
 }
 
-TEST_F(ItemSlots, HearOneTapAlone) {  // a row of a list serves one thing after the other
+TEST_F(ItemSlots, HearOneTapAlone) {  // a row is reused, so its new handler replaces the old one
     std::string heard;
     for (const char* const thing : {"a", "b"}) slot->SLOT().BindButtonEvent({*slot, [&, thing] { heard += thing; }});
     slot->SLOT().btnItemSlot->click();

@@ -1,4 +1,4 @@
-// A scene that shows boxes and toasts. What the player would read is in Box() and Toast(), and Press taps a button.
+// A scene that shows boxes and toasts: Box() and Toast() return their texts, and Press() taps a button of the box.
 #pragma once
 #include "GuiFixture.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
@@ -15,10 +15,10 @@ struct MessagePlace : GuiPlace {
     }
 
     template <class D>
-    Ref<D> Opened() const {  // whose use fails the test, and no more, when it isn't there
+    Ref<D> Opened() const {  // if it isn't open, using the result fails the test without a crash
         return scene->FindDisplay<D>([](const D& display) { return display.IsOpened(); });
     }
-    std::string Box() {  // its text; empty without one
+    std::string Box() {  // text of the box; empty without one
         step();
         const auto box = Opened<MessageBoxDisplay>();
         return box ? box->lblContent->text : "";

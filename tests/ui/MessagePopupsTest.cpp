@@ -107,7 +107,7 @@ TEST_F(MessagePopups, HelpListsItsEntriesInOrder) {
     EXPECT_EQ(first.helpSubUI.lblSubTitle->shownText(), "One");
     EXPECT_EQ(first.helpSubUI.lblDesc->text, "one");
     EXPECT_FALSE(popup.HelpSubUICopy.root->active());
-    popup.HelpSubUICopy.ShowPages(*popup.sheetHelp, 4, {2, 3});  // some of them, and one that there isn't
+    popup.HelpSubUICopy.ShowPages(*popup.sheetHelp, 4, {2, 3});  // one page that exists, and one that doesn't
     EXPECT_EQ(popup.sheetHelp->ItemCount(), 1);
 }
 

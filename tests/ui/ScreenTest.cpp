@@ -113,8 +113,8 @@ TEST_F(ScreenInfo, TabsShowTheirPage) {
     window.tabs.Tab(2)->click();
     EXPECT_TRUE(window.page->activeSelf());
     EXPECT_FALSE(window.lbl_Hint->active());
-    window.tabs.Tab(2)->click();                                    // it is chosen
-    EXPECT_EQ(window.tabs.Tab(0)->state(), ButtonState::Disabled);  // and yet:
+    window.tabs.Tab(2)->click();                                    // already chosen, so nothing happens
+    EXPECT_EQ(window.tabs.Tab(0)->state(), ButtonState::Disabled);  // only its look: it can still be clicked
     window.tabs.Tab(0)->click();
     EXPECT_EQ(window.tabs.Tab(0)->state(), ButtonState::Normal);
     EXPECT_EQ(window.heard, (std::vector<int>{0, 2, 0}));

@@ -32,7 +32,7 @@ TEST_F(Speakers, StandInTheirCornerUntilTheirWindowCloses) {
     EXPECT_EQ(captain->object().layer, Defines::LAYER_UISpine);
     EXPECT_EQ(camera.object().get<ReplacementShader>()->tag, "Hologram");
 
-    EXPECT_FALSE(loader.Load(&talk, 4, false, 0));  // who has no picture leaves the corner empty
+    EXPECT_FALSE(loader.Load(&talk, 4, false, 0));  // a hero without a picture leaves the corner empty
     step();
     EXPECT_FALSE(findFirst<TestCaptain>());
     EXPECT_EQ(camera.object().get<ReplacementShader>()->tag, "");

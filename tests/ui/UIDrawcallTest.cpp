@@ -48,9 +48,9 @@ struct Drawcalls : testing::Test {
 };
 
 TEST_F(Drawcalls, AnEffectIsDrawnWithTheWidgetAboveIt) {
-    renderer->object().get<UIDrawcallReceiver>()->setEnabled(true);  // it had no plug when it woke
+    renderer->object().get<UIDrawcallReceiver>()->setEnabled(true);  // it had no plug when it woke, so it was off
     for (int i = 0; i < 4; ++i) step();
-    EXPECT_TRUE(plug->TargetSocket());  // there was none, so one was made
+    EXPECT_TRUE(plug->TargetSocket());  // created, as there was none
     EXPECT_EQ(ShownAt(), 3001);
     plug->SetRenderQueueOffset(5);
     EXPECT_EQ(ShownAt(), 3002);
@@ -58,7 +58,7 @@ TEST_F(Drawcalls, AnEffectIsDrawnWithTheWidgetAboveIt) {
     panel->startingRenderQueue = 4000;
     step();
     EXPECT_EQ(ShownAt(), 3002);
-    plug->TargetSocket()->SetHookingObject(&front->object());  // now it follows every frame
+    plug->TargetSocket()->SetHookingObject(&front->object());  // from now on it follows in every frame
     step();
     EXPECT_EQ(ShownAt(), 4002);
 

@@ -50,7 +50,7 @@ TEST_F(TitleBar, ServesAWindowUntilThatCloses) {
     for (std::size_t i = 0; i < bar->m_activateList.size(); ++i) {
         EXPECT_EQ(bar->m_activateList[i]->activeSelf(), i == static_cast<std::size_t>(gold));
     }
-    window->Close();  // it has lost the bar
+    window->Close();  // the bar belongs to the other window by now
     EXPECT_TRUE(bar->IsOpened());
     building.Close();
     EXPECT_FALSE(bar->IsOpened());

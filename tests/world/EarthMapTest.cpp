@@ -41,7 +41,7 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     Answer(servers);
     pass(3);
     EXPECT_EQ(plates(), 10);
-    EXPECT_EQ(EarthMap::Current()->GetLookTargetServer(), 3u);  // it has turned to his
+    EXPECT_EQ(EarthMap::Current()->GetLookTargetServer(), 3u);  // the globe has turned to the player's server
 
     EarthObj& globe = *EarthMap::Current();
     const Vec3 middle = GameCameraController::GetCurrentCamera()->worldToScreen(globe.object().position());
@@ -67,7 +67,7 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     const auto buttons = [&] { return std::pair(window.btn_Previous->active(), window.btn_Next->active()); };
     EXPECT_EQ(buttons(), std::pair(false, true));
     window.btn_Next->click();
-    window.btn_Next->click();  // one after the other
+    window.btn_Next->click();  // ignored while the first change runs
     EXPECT_EQ(plates(), 3);
     pass(4);
     EXPECT_FALSE(EarthMap::IsChanging());

@@ -22,7 +22,7 @@ struct FieldScenery : FieldViews {
 TEST_F(FieldScenery, IsAroundTheViewAndMakesWay) {
     Write("field_fixture/stone", R"({"components": ["FieldFixture"], "children": {"rock": {}}})");
     const auto stones = [&] {
-        std::vector<std::pair<float, bool>> seen;  // where, and whether it shows
+        std::vector<std::pair<float, bool>> seen;  // where each stone is, and whether it shows
         for (const auto* stone : root->Map->object().getAll<FieldFixture>()) {
             seen.emplace_back(stone->object().position().x, stone->object().children().front()->active());
         }

@@ -1,4 +1,4 @@
-// The field map under its camera; FieldViews is it without a server. Its player has the base kMine.
+// The field map and its camera; FieldViews has them without a server. The player's base is kMine.
 #pragma once
 #include "core/Enums.h"
 #include "data/local/LocalData.h"

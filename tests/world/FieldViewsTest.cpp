@@ -177,7 +177,7 @@ TEST_F(FieldViews, KnowWhoFightsAMonster) {
     for (const ObjID& id : {bear, tank, fortress}) Show(id, 100, 100, answer::INFO_SIMPLE_DESC_MONSTER{});
     EXPECT_EQ(Asset(tank), "tank");
 
-    EXPECT_FALSE(Offers(bear, FieldAttack));  // it is attacked at once
+    EXPECT_FALSE(Offers(bear, FieldAttack));  // a tap on a bear attacks at once
     EXPECT_TRUE(Offers(tank, FieldAttack));
     EXPECT_TRUE(Offers(fortress, FieldGotoScout));
     User::Instance().GuildID = ObjID(Guild, 0, 5);
@@ -214,7 +214,8 @@ TEST_F(FieldViews, KnowWhoFightsAMonster) {
     EXPECT_FALSE(outdated) << "it went long ago";
 
     const Ref<WOViewField> lost = WFieldObjContainer::FindFieldObject(tank);
-    Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });  // with the connection
+    // The map is emptied like this when the connection is lost.
+    Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
     step(), step();
     EXPECT_FALSE(lost);
 }
@@ -299,7 +300,7 @@ TEST_F(FieldViews, ShowASiege) {
         2     2          City      true       true)");
     const struct {
         float zoom;
-        std::string asset;  // it is seen as it is from farther away than others
+        std::string asset;  // a city keeps its own model farther away than other objects
         bool headUp;
     } cases[] = {{100, "roma", true}, {200, "fov_etc_icon", true}, {SeamlessManager::ZoomNear, "roma", false}};
     for (const auto& c : cases) {
@@ -412,7 +413,7 @@ TEST_F(FieldViews, ShowWhatGuildsDoToMonstersAndMarches) {
     Show(turret, 98, 98, answer::INFO_SIMPLE_DESC_GUILD_BUILDING{.LV = 1, .GuildID = 5});
     WFieldObjContainer::FindFieldObject(turret)->OnOrder(eWorldObjectOrder::FieldAttack);
     EXPECT_FALSE(scene->IsDisplayOpened("GUI_BattleInfoPopup3")) << "whatever its menu says";
-    March(kMine, 9, EnumFieldTaskState::WaitRally);  // it stands at the corner of the map
+    March(kMine, 9, EnumFieldTaskState::WaitRally);  // this march stands at the corner of the map
     const ObjID march = Field::FieldTaskContainer().GetDataByOwnerID(ObjID(User, 0, 9)).front()->MyObjID;
     GameEventHandler::Instance().InvokeDispatchedEvent(
         FIELD_MISSILE_ATTACK{.ShooterID = turret, .FieldTaskID = march, .Type = EnumMissileType::Guild});
@@ -462,7 +463,7 @@ TEST_F(FieldViews, TellHowOftenThePlayerMayStillHarvest) {
     }
 }
 
-// Everything that views hear of, and it concerns this one.
+// Raises all events that views listen to, each about this object.
 static void TellAll(const ObjID& id) {
     GameEventHandler& events = GameEventHandler::Instance();
     events.InvokeDispatchedEvent(FIELD_OBJECT_TARGETING_SHOW{.TargetOID = id, .text = "Here!"});
@@ -498,7 +499,7 @@ TEST_F(FieldViews, OfAllKindsComeHearAndGo) {
         EXPECT_FALSE(WFieldObjContainer::FindFieldObject(id));
     };
     for (const FieldKind& kind : FieldKinds()) live(ObjID(kind.category, 1, 50));
-    const Running before = running();  // what windows and toasts start once goes on
+    const Running before = running();  // what windows and toasts have started once keeps running
     for (const FieldKind& kind : FieldKinds()) {
         SCOPED_TRACE(EnumText(kind.category));
         takeLog();
@@ -528,7 +529,7 @@ TEST_F(FieldViews, LeaveNothingInOtherStages) {
         for (const SceneObject* const object : rootObjects()) components += object->getAll<Component>(true).size();
         return std::pair(components, running());
     };
-    visit();  // which also starts the music
+    visit();  // the first visit also starts the music
     const auto second = visit();
     EXPECT_EQ(visit(), second);
 }
@@ -568,7 +569,7 @@ TEST_F(FieldViews, TellOnceThatARegionHasOpened) {
     lock(2, -100);
     lock(3, 5000);
     LockRegionWatch::Instance().Begin();
-    EXPECT_EQ(told(), 2);  // the last one that he missed
+    EXPECT_EQ(told(), 2);  // the last opening that the player missed
     pass(1);
     EXPECT_EQ(told(), 0);
     lock(3, -1);

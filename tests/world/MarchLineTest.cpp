@@ -32,7 +32,7 @@ TEST(BezierPath, RoundsItsCornersButNotTheEndsOfAnOpenWay) {
     }
     const BezierPath loop(corners, 2, true);
     EXPECT_FLOAT_EQ(loop.Length(), 20 + std::sqrt(200.0f));
-    EXPECT_GT(loop.At(0).position.z, 0.1f);  // it cuts this corner, too
+    EXPECT_GT(loop.At(0).position.z, 0.1f);  // a loop cuts this corner, too
     ExpectNear(loop.Rounded(2).front(), loop.Rounded(2).back());
     EXPECT_EQ(BezierPath({{1, 2, 3}}, 1).At(0.5f).position, Vec3(0));
 }

@@ -66,7 +66,7 @@ TEST_F(MarchViews, GoThereAndBackAndAreGone) {
     ASSERT_TRUE(View());
     EXPECT_EQ(View()->troop->CurState(), Troop::SendTo);
     pass(10);
-    EXPECT_NEAR(View()->troop->MoveTransform->position().x, 99, 0.3);  // it will stop before its target
+    EXPECT_NEAR(View()->troop->MoveTransform->position().x, 99, 0.3);  // it stops before its target
     const TroopBattleAgent* const unit = View()->troop->GetTroopBattleAgent(0);
     ASSERT_TRUE(unit);
     EXPECT_TRUE(unit->IsShown());
@@ -228,7 +228,7 @@ TEST_F(MarchViews, StandInRowsByWhatTheyAre) {
     EXPECT_EQ(slots(), std::vector{3});
     march.AttackerSquads = {squad(EnumCategory::Vehicle, 4, 1), squad(EnumCategory::Soldier, 1, 2),
                             squad(EnumCategory::Soldier, 2, 2), squad(EnumCategory::Soldier, 3, 2)};
-    march.AttackerSquads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, 9)});  // has lost all
+    march.AttackerSquads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, 9)});  // a squad that has lost all
     Send(GoToTarget);
     EXPECT_EQ(slots(), (std::vector{2, 4, 10, 9, 11, 17}));  // two heroes, three soldiers, a vehicle
 }
@@ -329,7 +329,7 @@ TEST_F(MarchViews, FireInAHighArc) {
     ASSERT_TRUE(find("fx_shell"));
     EXPECT_LT(length(find("fx_shell")->position() - Vec3(5, 4.33f, 0)), 0.02f);
     ASSERT_TRUE(find("fx_arc"));
-    EXPECT_EQ(find("fx_arc")->get<LineRenderer>()->points.size(), 6U);  // half of it
+    EXPECT_EQ(find("fx_arc")->get<LineRenderer>()->points.size(), 6U);  // half of the arc
     EXPECT_FALSE(find("fx_dust"));
     pass(0.98, 0.02);
     ASSERT_TRUE(find("fx_dust"));
@@ -351,7 +351,7 @@ TEST_F(MarchViews, HoldTheViewOfHimAloneWhoseBaseJumps) {
     EXPECT_FALSE(jump(9, Finish));
     EXPECT_TRUE(isHeld()) << "another's end is none of his";
     pass(1);
-    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 110, 0.5);  // he sees it arrive
+    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 110, 0.5);  // the player sees the base arrive
     EXPECT_FALSE(jump(7, Finish));
     EXPECT_FALSE(isHeld());
 }
@@ -359,7 +359,7 @@ TEST_F(MarchViews, HoldTheViewOfHimAloneWhoseBaseJumps) {
 TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
     const auto bytes = ToBytes(answer::INFO_DUMMY_FIELD_TASK{.EventID = User::ObjID(), .Path = march.Path});
     DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));
-    EXPECT_FALSE(DummyFieldTask::Current());  // until he has its timed task
+    EXPECT_FALSE(DummyFieldTask::Current());  // not before the player has its timed task
     User::UserTimedTaskManager().Upsert(*Nested<proto::INFO_TIMEDTASK>(
         ToBytes(answer::INFO_TIMEDTASK{.TaskUID = 1,
                                        .GameObjID = User::ObjID(),
@@ -376,11 +376,11 @@ TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
     EXPECT_FALSE(plates.FindHUD<GUI_HUDWarTalk>(dummy->MyObjID));
     SeamlessManager::RefreshLOD(100);
     step();
-    EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));  // not from far away
+    EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));  // hidden from far away
     SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
     step();
     EXPECT_TRUE(FieldTaskViews::Find(dummy->MyObjID));
-    DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));  // another one instead
+    DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));  // another march instead
     step();
     EXPECT_EQ(&FieldTaskViews::FindTroop(dummy->MyObjID)->March(), DummyFieldTask::Current().get());
     DummyFieldTask::Remove();
@@ -388,7 +388,7 @@ TEST_F(MarchViews, AlsoComeToOnePlayerAlone) {
     EXPECT_FALSE(FieldTaskViews::Find(dummy->MyObjID));
 
     DummyFieldTask::Set(*Nested<proto::INFO_DUMMY_FIELD_TASK>(bytes));
-    DummyFieldTask::Remove();  // while he was at home
+    DummyFieldTask::Remove();  // while the player was at home
     EXPECT_FALSE(DummyFieldTask::Current());
 }
 

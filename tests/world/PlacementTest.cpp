@@ -42,7 +42,7 @@ struct Placement : GameFixture, FieldPlace {
             3     1      turret
             5     1      farm)");
     }
-    // By rows from below, R for a red one.
+    // The cells row by row, from below; R for a red one.
     static std::string Cells() {
         std::string cells;
         for (const auto& cell : Cluster::Current()->Cells()) cells += cell.isRed ? 'R' : '-';
@@ -53,7 +53,7 @@ struct Placement : GameFixture, FieldPlace {
     }
 };
 
-// From afar a base doesn't say whose it is.
+// Seen from afar, a base doesn't tell whose it is.
 TEST_F(Placement, TellsOfTheCommanderOfABase) {
     Show(kTheirs, {});
     WFieldObjContainer::FindFieldObject(kTheirs)->OnOrder(FieldInformatoin);
@@ -114,7 +114,7 @@ TEST_F(Placement, ShowsWhoseLandItIs) {
     Claim(6000, {{130, 100}, 10, 10});
     step();
     EXPECT_EQ(borders().size(), 2u);
-    SeamlessManager::RefreshLOD(100);  // there they have no icon
+    SeamlessManager::RefreshLOD(100);  // at this zoom the buildings have no icon, and so no border
     step();
     EXPECT_TRUE(borders().empty());
     SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
@@ -169,12 +169,12 @@ TEST_F(Placement, FollowsTheFingerThatHoldsIt) {
         touchUp(1);
         pass(1);
     };
-    drag({110.9f, 100.9f}, {113.5f, 102.5f});  // beside its menu
+    drag({110.9f, 100.9f}, {113.5f, 102.5f});  // beside the menu of the cells
     ASSERT_TRUE(Cluster::Current());
     EXPECT_EQ(Cluster::Current()->Ground().first, (FieldCell{112, 101}));
     EXPECT_TRUE(plates.FindObjectMenuDisplay(FieldMovePlace));
     drag({108, 102}, {109, 104});
-    EXPECT_FALSE(Cluster::Current());  // it was the map that he moved
+    EXPECT_FALSE(Cluster::Current());  // the player has moved the map instead
 }
 
 TEST_F(Placement, PutsUpOneWallAfterTheOther) {
@@ -216,7 +216,7 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     LoadSample<COMMON_FIELD_EXPLORE_MONSTER_INFO>(
         "[TABLE]\nKIND  AssetName  Volume  ExploreBattleKIND\n4  wolf  2  77");
     const ObjID wolf(EnumCategory::IsleExploreMonster, 4, 1);
-    for (const int x : {90, 100}) {  // the server may move it
+    for (const int x : {90, 100}) {  // the server may move the monster
         User::PrivatePawnContainer().Upsert(*Nested<proto::INFO_PRIVATE_PAWN>(
             ToBytes(answer::INFO_PRIVATE_PAWN{.GameObjID = wolf,
                                               .State = static_cast<int>(EnumPrivatePawnState::Active),
@@ -243,7 +243,7 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     User::PrivatePawnContainer().Remove(wolf);
     pass(1);
     EXPECT_FALSE(FieldPawnViews::Find(wolf));
-    EXPECT_TRUE(view);  // its explosion
+    EXPECT_TRUE(view);  // its explosion still shows
     pass(1);
     EXPECT_FALSE(view);
 }

@@ -31,7 +31,7 @@ TEST_F(RegionOpenings, ShowTheNearestWall) {
     const struct {
         const char* name;
         FieldCell base, wall;
-        std::vector<FieldCell> smoke;  // begins there
+        std::vector<FieldCell> smoke;  // where the smoke begins
     } cases[] = {
         {"from the left", {20, 250}, {100, 250}, {{100, 250}, {100, 250}}},
         {"near a corner", {20, 216}, {100, 216}, {{100, 200}, {100, 200}}},
@@ -47,7 +47,7 @@ TEST_F(RegionOpenings, ShowTheNearestWall) {
     }
 }
 
-// A plate counts the time there as long as the player looks at it.
+// A plate over the region counts down as long as the player looks there.
 TEST_F(RegionOpenings, AreAwaitedWhereThePlayerLooks) {
     using Bubble = GUI_HUD_Field_BubbleText;
     Close(ObjID(EnumCategory::LockRegion, 3), {{100, 90}, 41, 41}, 3600);
@@ -99,21 +99,21 @@ TEST_F(RegionOpenings, KeepTheirFogWhereTheirWallsAreTooSmall) {
 
 TEST_F(RegionOpenings, LetGoWhenAnOpeningBreaksOff) {
     Close(ObjID(EnumCategory::LockRegion, 3), {{10, 20}, 21, 21}, -1);
-    // In each of its steps, and after the last.
+    // The opening is broken off in each of its steps, and after the last.
     for (const double seconds : {0.5, 3.0, 9.0, 11.0, 13.0}) {
         SCOPED_TRACE(seconds);
         auto& job = (new SceneObject("job"))->add<Animator>();
         const RoutineHandle showing = job.run(LockRegionController::ShowOpening(ObjID(EnumCategory::LockRegion, 3)));
         SceneObject& regions = *root->object().find("regions");
         pass(0.1);
-        EXPECT_TRUE(regions.children().front()->active());  // its walls, once more
+        EXPECT_TRUE(regions.children().front()->active());  // the region's walls show once more
         pass(seconds - 0.1);
         EXPECT_EQ(Held::Is(Hold::Touches), seconds < 12);
         EXPECT_EQ(regions.children().front()->active(), seconds < 12);
         regions.setActive(false);
         step(), step();
         EXPECT_FALSE(Held::Is(Hold::Touches));
-        EXPECT_FALSE(showing);  // whoever waits goes on
+        EXPECT_FALSE(showing);  // it has ended, so whoever waits for it goes on
         regions.setActive(true);
     }
 }

@@ -56,7 +56,7 @@ TEST_F(Views, EachTakesEveryTouchAndLeavesNothingBehind) {
     for (const auto& view : views) {
         SCOPED_TRACE(view.name);
         view.turnOn();
-        EXPECT_EQ(scene->Workspace()->WorldUICamera(), Cameras::GetCamera(CameraLayerType::C4));  // that of the plates
+        EXPECT_EQ(scene->Workspace()->WorldUICamera(), Cameras::GetCamera(CameraLayerType::C4));  // the plates' camera
         pass(0.5);
         Tap({300, 300});
         Tap({300, 300});
@@ -164,7 +164,7 @@ TEST_F(Views, ACloseUpMovesNoLaterPlaceAside) {
     Cameras::TurnOnCamera<CamComponent_Territory>();
     const Vec3 home = seenFrom({500, 0, 500}), garden = seenFrom({520, 0, 500});
     seenFrom({500, 0, 500});
-    StageManager::ChangeStage(StageType::StageTerritory);  // elsewhere it only turns and nears
+    StageManager::ChangeStage(StageType::StageTerritory);  // elsewhere, a close-up only turns and comes nearer
     pass(1);
     Cameras::TurnOnCamera<CamComponent_Territory>();
     ASSERT_NEAR(length(seenFrom({500, 0, 500}) - home), 0, 0.1);
@@ -185,7 +185,7 @@ TEST_F(Views, ACloseUpMovesNoLaterPlaceAside) {
     leave();
     EXPECT_NEAR(length(seenFrom({520, 0, 500}) - garden), 0, 0.1) << "led on to another building";
     leave();
-    destroy(mark);  // with the base
+    destroy(mark);  // the mark goes with the base
     Cameras::TurnOnCamera<CamComponent_Seamless>();
     EXPECT_NEAR(length(seenFrom({300, 0, 300}) - field), 0, 0.1);
 }
@@ -271,7 +271,7 @@ TEST_F(Views, AFlagIsOneTileOfItsTexture) {
     auto& flag = cloth.object().add<GuildFlagChanger>();
     flag._renderer = Ref<Renderer>(cloth);
     flag.horizontalCount = 4, flag.verticalCount = 2;
-    flag.SetFlagIndex(5);  // the second below
+    flag.SetFlagIndex(5);  // the second tile of the lower row
     EXPECT_EQ(std::get<Vec4>(cloth.properties["_FlagUVRect"]), Vec4(0.25f, 0.5f, 0.25f, 0));
 }
 

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-// What the tool writes is what the game reads.
+// The game reads exactly what the tool writes.
 TEST(WorldWarMap, IsWrittenAsTheTableReadsIt) {
     auto& table = LoadSample<COMMON_WORLD_WAR_FIELD_INFO>(R"(
         [CONST]
@@ -26,7 +26,7 @@ TEST(WorldWarMap, IsWrittenAsTheTableReadsIt) {
     WorldWarMap map;
     map.Load(table);
     map.HQPosition.Add({.KIND = 1, .PosX = 100, .PosY = 200});
-    map.HQPosition.Add({.KIND = 1, .PosX = 5});  // there is one
+    map.HQPosition.Add({.KIND = 1, .PosX = 5});  // ignored: there is one already
     const std::string text = map.Save();
     WorldWarMap again;
     ASSERT_TRUE(table.LoadText(text, "saved"));
@@ -46,7 +46,7 @@ TEST_F(WorldWarMapEditor, RefusesWhatIsInTheWay) {
     auto& mine = (new SceneObject("mine"))->add<WWMapMine>();
     mine.object().localPosition = {10, 0, 20};
     EXPECT_FALSE(tool.IsCollision(mine));
-    tool.UseCells[{11, 21}] = 1;  // itself
+    tool.UseCells[{11, 21}] = 1;  // the mine itself
     EXPECT_FALSE(tool.IsCollision(mine));
     tool.ConstCells[{11, 21}] = true;
     EXPECT_TRUE(tool.IsCollision(mine));

@@ -62,7 +62,7 @@ struct Connector : LoginFixture {
         RuntimeData::NetDataStateInfo.Reset();
         RuntimeData::ResetLoginVariables();
         NetErrorHelper::ResetLastError();
-        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
+        GameEventHandler::Instance().Updater().skipUpdate = false;  // it is true while the player's data loads
         CLIENT_ERROR_CODE_INFO::DestroyInstance();
     }
 
@@ -80,7 +80,7 @@ struct Connector : LoginFixture {
                StageManager::IsCurrentStage(StageType::StageCleanup);
     }
 
-    // Where a way into the game ends: in the game, in a reboot, or at what the player reads.
+    // Connects, and returns how that ends: "game", "reboot", or the text that the player sees.
     std::string Enter(double frameSeconds = 0.005) {
         RuntimeData::NetDataStateInfo.Reset();
         NetGameConnector::ConnectToAuthGame(true);
@@ -100,7 +100,7 @@ struct Connector : LoginFixture {
         EXPECT_TRUE(Until(ended, frameSeconds));
         return end;
     }
-    // As after a new start of the program.
+    // Leaves the client as it is after a new start of the program.
     void Forget() {
         StageManager::ChangeStage<Entering>();
         server.Faults().Clear();
@@ -128,7 +128,7 @@ TEST_F(Connector, EndsWhereTheRefusalWants) {
         {"auth-result::909", "E_AUTH_NO_SERVERINFO (id:1001)"},
         {"auth-result::911", "E_AUTH_CLOSESERVER"},
         {"auth-result::912", "E_AUTH_DUPLICATION"},
-        {"auth-result::999=3", "E_SUCCCEED (0:999)"},  // the client knows nothing of it
+        {"auth-result::999=3", "E_SUCCCEED (0:999)"},  // the client doesn't know this result
         {"auth-result::914", "Maintenance"},
         {"auth-result::917", "reboot"},
         {"auth-result::924", "game"},  // after a new login with the platform
@@ -154,7 +154,7 @@ TEST_F(Connector, OutlivesTheGameServersFaults) {
         {"close-before:GS_LOGIN_REQ", "game"},
         {"close-after:GS_LOGIN_REQ", "game"},
         {"close-before:GS_BASE_INFOEX_REQ", "game"},
-        {"error:GS_LOGIN_REQ:1005", "game"},  // with a new key
+        {"error:GS_LOGIN_REQ:1005", "game"},  // after a login with a new key
         {"error:GS_LOGIN_REQ:1006", "reboot"},
         {"error:GS_LOGIN_REQ:1010", "E_LOGIN_BANNED_USER"},
         {"error:GS_LOGIN_REQ:5", "E_SERVER_LOGIC (101:5)"},
@@ -172,11 +172,11 @@ TEST_F(Connector, OutlivesTheGameServersFaults) {
     }
 }
 
-// Whatever the reason, and whoever gives it.
+// Tries every error at every step of the login.
 TEST_F(Connector, LeavesAPlayerWhoIsRefusedAWayOn) {
     using enum ePACKET_ID;
     const auto isLedOn = [&] {
-        const bool makesCharacter = RuntimeData::ShouldCreateCharacter;  // as the start does
+        const bool makesCharacter = RuntimeData::ShouldCreateCharacter;  // the start of the game then makes a character
         return Reboots() || IsPlaying() || makesCharacter || Opened<GUI_EmergencyNoticePopup>() ||
                MessageBox::Count() > 0;
     };
@@ -184,7 +184,7 @@ TEST_F(Connector, LeavesAPlayerWhoIsRefusedAWayOn) {
     reasons.push_back(proto::Error(99'999));
     for (const proto::Error reason : reasons) {
         if (reason == proto::Error::E_SUCCCEED) continue;
-        for (const ePACKET_ID answer :  // the first stands for the server before the game's
+        for (const ePACKET_ID answer :  // ID_HTTP stands for the login server
              {ID_HTTP, GS_LOGIN_ACK, GS_ACCOUNT_CREATE_ACK, GS_LOGIN_CREATE_ACK, GS_BASE_GAMESTART_ACK}) {
             SCOPED_TRACE(EnumText(reason) + " to " + EnumText(answer));
             Forget();
@@ -218,7 +218,7 @@ TEST_F(Connector, RestoresALostConnection) {
     StageManager::ChangeStage<Playing>();
     game.TakeRequests();
     ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
-    User::HeroContainer().canRecruit = false;  // a hero was asked for, and a draw
+    User::HeroContainer().canRecruit = false;  // as while a new hero and a draw are requested
     CutSceneManager::bWillCutscene = RuntimeData::RequestedServerInvade = true;
     Receive(answer::GS_UNIT_MISSION_ACK{
         .UnitMissions = {{.MissionObjID = ObjID(EnumCategory::UnitMission, 3, 1), .KIND = 3, .State = 2}}});
@@ -234,7 +234,7 @@ TEST_F(Connector, RestoresALostConnection) {
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 
-// Below the box lies the screen that holds touches back while the client connects.
+// The box lies above the screen that blocks touches while the client connects.
 TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
     EXPECT_EQ(Enter(), "game");
     StageManager::ChangeStage<Playing>();
@@ -247,7 +247,7 @@ TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
     EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
 }
 
-// It lets the player in, then asks for his character, again and again.
+// The server accepts the login but then asks for a new character, again and again.
 TEST_F(Connector, LeavesAServerWithoutHisDataMoreTimeEachTry) {
     for (const double seconds : {0, 2, 4}) {
         Forget();
@@ -371,7 +371,7 @@ TEST_F(Connector, ServesTestersWithoutThePlatform) {
     Forget();
     LocalData::AccountID = std::string("1001");
     LocalData::AccountPW = std::string("secret");
-    ASSERT_TRUE(server.Faults().Add("auth-result::911"));  // whose site knows no testers
+    ASSERT_TRUE(server.Faults().Add("auth-result::911"));  // the login server here knows no testers
     EXPECT_EQ(Enter(), "E_AUTH_CLOSESERVER");
     isTester = false;
 }

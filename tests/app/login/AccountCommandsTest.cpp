@@ -15,9 +15,9 @@
 namespace game {
 namespace {
 
-// A platform whose answers are told beforehand.
+// A platform whose answers the test sets beforehand.
 struct AccountCommands : GameFixture {
-    std::map<std::string, std::string, std::less<>> results;  // of each method; without one it succeeds
+    std::map<std::string, std::string, std::less<>> results;  // by method; a method without one succeeds
     std::string asked;
     BS_Corvane& settings = NBuildSettings::Instance().GetApplier<BS_Corvane>();
 

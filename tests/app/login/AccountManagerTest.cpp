@@ -31,7 +31,7 @@ struct AccountBlocks : MessageFixture {
 TEST_F(AccountBlocks, AreToldByTheirKind) {
     struct Case {
         EnumBlockType type;
-        std::string text;  // what it begins with
+        std::string text;  // how the box's text begins
     };
     const Case cases[] = {{EnumBlockType::RefundBlock, "You got it back.\n"},
                           {EnumBlockType::ChattingBlock, "USER_BLOCK_CHAT_DESC"},

@@ -29,7 +29,7 @@ struct Permissions : MessageFixture {
                               .onFail = [this] { end = "no"; }});
         step();
     }
-    // Answers the phone's question, and its title tells which that was.
+    // Answers the phone's question, and returns its text.
     std::string Answer(const char* button) {
         if (!waitUntil([] { return !device().alerts.empty(); })) return "no question";
         const std::string question = device().alerts.back().message;
@@ -51,7 +51,7 @@ TEST_F(Permissions, AreExplainedAskedForAndLeftToTheSettingsInTheEnd) {
     Press("COMMON_UI_BUTTON_OK");
     EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
     EXPECT_EQ(end, "no");
-    Press("COMMON_UI_BUTTON_OK");  // explained once more
+    Press("COMMON_UI_BUTTON_OK");  // the game explains once more why it asks
     EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
 
     EXPECT_EQ(Toast(), "COMMON_GO_TERMS_AGREE") << "the phone asks no more";
@@ -68,7 +68,7 @@ TEST_F(Permissions, ThatTheGameNeedsAreAskedForAgain) {
     Ask(false);
     EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
     EXPECT_EQ(end, "no");
-    EXPECT_TRUE(clickAlert("OK"));  // of the warning
+    EXPECT_TRUE(clickAlert("OK"));  // closes the warning
     EXPECT_EQ(Answer("Allow"), "May the game use the camera?");
     EXPECT_EQ(end, "yes");
 }

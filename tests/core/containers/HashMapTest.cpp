@@ -32,7 +32,7 @@ TEST(HashMap, WalksInOrderOfArrivalAndFillsTheLastGapFirst) {
     EXPECT_EQ(Keys(map), "xy");
 }
 
-// Against the standard map, with keys that crowd the table and many removals.
+// Compares HashMap with the standard map, with keys that collide and many removals.
 TEST(HashMap, HoldsWhatWasPutIntoIt) {
     HashMap<int, std::string> map;
     std::map<int, std::string> expected;
@@ -74,7 +74,7 @@ TEST(HashMap, RefusesToWalkOnAfterAChange) {
     }
     HashMap<int, int> map{{1, 1}};
     auto entry = map.begin();
-    map[1] = 2;  // a value may change
+    map[1] = 2;  // changing a value is allowed
     EXPECT_EQ(++entry, map.end());
 }
 
@@ -86,7 +86,7 @@ TEST(HashMap, KeepsReferencesWhileItGrows) {
     EXPECT_EQ(map.at(0), 7);
 }
 
-// The end of a model object may remove or look up others in the container that held it.
+// The destructor of a model object may remove or look up others in the container that held it.
 TEST(HashMap, MayBeUsedByEntriesThatEnd) {
     struct Leaver {
         HashMap<int, std::shared_ptr<Leaver>>& map;

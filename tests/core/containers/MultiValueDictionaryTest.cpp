@@ -81,10 +81,10 @@ TYPED_TEST(MultiValue, RefusesToWalkOnAfterAChange) {
     auto value = values.begin();
     dictionary.RemoveAll([](int) { return true; });
     EXPECT_THROW(++value, std::logic_error);
-    EXPECT_TRUE(values.empty());  // it holds what was the key's bucket
+    EXPECT_TRUE(values.empty());  // it refers to the list that the key had
 }
 
-// An empty Ptr throws when the predicate looks into it: the others must stay.
+// The predicate throws when it dereferences an empty Ptr. The other values must stay.
 TEST(MultiValueDictionary, LosesNothingWhenAPredicateThrows) {
     MultiValueDictionary<int, std::shared_ptr<int>> dictionary;
     dictionary.AddRange(1, {std::make_shared<int>(1), std::make_shared<int>(2), nullptr});

@@ -32,7 +32,7 @@ TEST(Base64, ReadsWhatItWritesAndNothingElse) {
 }
 
 TEST(AESEncrypt, WritesFilesAsTheServerDoes) {
-    // openssl enc -aes-256-cbc with the key and vector that the format asks for
+    // Written by openssl enc -aes-256-cbc, with the key and the initialization vector of the format.
     EXPECT_EQ(ToBase64(*AESEncrypt::Encrypt("{\"servers\":[]}", "p\u00e4ss")), "HDqKaNeNFYBvjsQ4MwJpBg==");
 }
 

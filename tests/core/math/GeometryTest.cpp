@@ -94,7 +94,7 @@ TEST(UMath3d, CarriesAlongWhatStandsOnSomething) {
 TEST(UMath3d, TurnsAndPlacesObjectsByTheirOwnDirections) {
     engine::SceneObject& ship = *new engine::SceneObject("ship");
     ship.localScale = {2, 2, 2};
-    UMath3d::PreciseAlign(ship, {9, 0, 0}, kRight, kUp, {0, 0, 1}, -kAhead, kUp);  // its stern goes first
+    UMath3d::PreciseAlign(ship, {9, 0, 0}, kRight, kUp, {0, 0, 1}, -kAhead, kUp);  // turns its stern to the right
     ExpectNear(engine::rotate(ship.rotation(), -kAhead), kRight);
     ExpectNear(ship.toWorld({0, 0, 1}), {9, 0, 0});
     UMath3d::VectorsToTransform(ship, {1, 2, 3}, kRight, kUp);
@@ -110,7 +110,7 @@ TEST(UMath3d, EstimatesAccelerations) {
         const auto change = fall.Add({0, -5 * time * time, 0}, time);
         const auto turn = spin.Add(engine::angleAxis(-10 * time * time, kUp), time);
         EXPECT_EQ(change.has_value(), time > 2);
-        // The change of speed between two steps, over the time of both.
+        // The change of speed between two steps, divided by the time of both.
         if (change) ExpectNear(*change, {0, -5, 0});
         if (turn) EXPECT_NEAR(turn->y, -10, 0.01);
     }

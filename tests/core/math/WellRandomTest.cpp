@@ -7,7 +7,7 @@ namespace {
 
 TEST(WellRandom, GivesTheSameStreamOnEveryDevice) {
     WellRandom random(1);
-    // 485765893, 2274918953, 1600440103 and 2620261235 without their signs
+    // As unsigned numbers: 485765893, 2274918953, 1600440103 and 2620261235.
     for (int word : {485765893, 2020048343, 1600440103, 1674706061}) EXPECT_EQ(random.Next(), word);
     EXPECT_EQ(random.CallCount(), 4);
     random.Seed(1);

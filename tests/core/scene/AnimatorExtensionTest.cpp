@@ -26,7 +26,7 @@ TEST_F(AnimatorCalls, TellWhenAStateHasPlayedOnce) {
     AnimatorExtension::Play(animator, "turn", true, Hear("lost"));
     AnimatorExtension::Play(animator, "open", true, Hear("open"));
     pass(1.9);
-    AnimatorExtension::Play(animator, "open", false);  // goes on as it is
+    AnimatorExtension::Play(animator, "open", false);  // goes on without a restart
     EXPECT_EQ(heard, "");
     pass(0.2);
     EXPECT_EQ(heard, "open+");

@@ -51,7 +51,7 @@ TEST_F(Pools, CountOnlyWhatLives) {
     EXPECT_FALSE(Pop());
     EXPECT_EQ(pool->GetUsableCount(), 0);
     ResourcesEx::Destroy(one);
-    engine::destroyNow(*one);  // by someone who shouldn't, while it is idle
+    engine::destroyNow(*one);  // destroyed by mistake while it lies in the pool
     engine::destroyNow(*other);
     step();
     EXPECT_EQ(pool->GetUsableCount(), 2);
@@ -62,7 +62,7 @@ TEST_F(Pools, DestroyWhatTheyCantTakeBack) {
     Registered({.CountLimited = 1});
     const engine::Ref<SceneObject> old = Pop();
     GameObjectContainer::Instance().Reset();
-    Registered({.CountLimited = 1});  // full with an object of its own
+    Registered({.CountLimited = 1});  // already full with an object of its own
     ResourcesEx::Destroy(old);
     const engine::Ref<SceneObject> poolless = new SceneObject("poolless");
     ResourcesEx::Destroy(poolless);

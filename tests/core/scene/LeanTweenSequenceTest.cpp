@@ -33,7 +33,7 @@ TEST_F(TweenSequences, PlaysStepAfterStepAndThoseOfOneNumberTogether) {
     pass(0.6);
     EXPECT_NEAR(card->localPosition.x, 5.8f, 0.5f);
     EXPECT_NEAR(card->localScale.x, 1.6f, 0.1f);
-    pass(1);  // the move is over; the pause after it runs beside what is left of the growing
+    pass(1);  // the move is over; the pause after it runs while the card still grows
     EXPECT_EQ(told, "start ");
     EXPECT_TRUE(IsTweening("card"));
     pass(0.6);
@@ -44,7 +44,7 @@ TEST_F(TweenSequences, PlaysStepAfterStepAndThoseOfOneNumberTogether) {
 TEST_F(TweenSequences, AnotherOneUnderTheSameKeyTakesItsPlace) {
     Sequence().SetId("card").Append(MoveLocalX, card, 10, 1).OnComplete(Tell("first ")).Play();
     pass(0.5);
-    Sequence().SetId("card").Play();  // nothing to play, nothing to replace
+    Sequence().SetId("card").Play();  // an empty sequence replaces nothing
     EXPECT_TRUE(IsTweening("card"));
     Sequence().SetId("card").Append(MoveLocalY, card, 10, 1).OnComplete(Tell("second")).Play();
     pass(2);

@@ -112,7 +112,7 @@ TEST(JsonRecord, ReadsTimesOfEveryServer) {
     }
 }
 
-// Guards the order of the members, too: one put between two others would break every answer in silence.
+// Also guards the order of the members: a new one between two others would silently break every answer.
 TEST(JsonRecord, TravelsAsMessagePack) {
     using namespace std::string_literals;
     BannerAnswer sent;
@@ -121,7 +121,7 @@ TEST(JsonRecord, TravelsAsMessagePack) {
     sent.Banners = {{1, "x"}};
     EXPECT_TRUE(ToNumberedJson(sent).WriteMessagePack().starts_with("\x95\x05\x02\x91\x92\x01\xA1x"));
 
-    // A member too many, one left out, and dates of each length.
+    // Answers with one member too many, one left out, and a date of each length.
     struct Case {
         const char* name;
         std::string date;

@@ -26,7 +26,7 @@ TEST(Text, SplitsLinesAtEveryKindOfBreak) {
 TEST(Text, TrimsAndComparesWithoutLetterCase) {
     EXPECT_EQ(Trim(" \t a b \r\n"), "a b");
     EXPECT_EQ(Trim(" \t "), "");
-    EXPECT_EQ(ToLower("Äb[TABLE]"), "Äb[table]");  // other letters stay
+    EXPECT_EQ(ToLower("Äb[TABLE]"), "Äb[table]");  // only ASCII letters change
     EXPECT_TRUE(StartsWithIgnoringCase("[Table] x", "[TABLE]"));
     EXPECT_FALSE(StartsWithIgnoringCase("[Tab", "[TABLE]"));
 }

@@ -76,7 +76,7 @@ TEST_F(ResourcesExTest, MakesPoolsBeforeAStageNeedsThem) {
     PreloadHelper helper([&](std::vector<PreloadData>& list) {
         ++listed;
         list.push_back({GamePath::eAssetType::TERRITORY, "territory_farm", 3, 1});
-        list.push_back({GamePath::eAssetType::TERRITORY, "fx_of_no_group", 1});  // silently passed over
+        list.push_back({GamePath::eAssetType::TERRITORY, "fx_of_no_group", 1});  // skipped without a log line
     });
     const auto load = [&] {
         Storage::Instance().run(helper.Load());
@@ -98,7 +98,7 @@ TEST_F(ResourcesExTest, MakesPoolsBeforeAStageNeedsThem) {
     EXPECT_TRUE(ResourcesEx::IsInPool("FIELD", "territory", "territory_farm"));
     EXPECT_EQ(listed, 1);
 
-    // Who leaves the base finds it still loaded when he comes back, if the phone has room for it.
+    // The base stays loaded after the player has left it, if the phone has enough memory.
     const int memory = std::exchange(engine::device().freeMemoryMB, 4000);
     auto& base = (new SceneObject("base"))->add<StageTerritory>();
     base.OnResetAfterExit();

@@ -65,7 +65,7 @@ TEST_F(StorageTest, CountsWhoUsesABundle) {
     ASSERT_TRUE(storage.GetAssetBundleData("town"));
     storage.UnLoadAssetBundle("town", true);
     EXPECT_FALSE(storage.GetAssetBundleData("town"));
-    EXPECT_FALSE(storage.LoadFromAssetBundle("territory", "farm"));  // it went with its bundle
+    EXPECT_FALSE(storage.LoadFromAssetBundle("territory", "farm"));  // unloaded together with its bundle
     storage.Reset();
     EXPECT_TRUE(storage.LoadFromAssetBundle("territory", "farm"));
 }
@@ -99,7 +99,7 @@ TEST_F(StorageTest, LoadsOverSeveralFramesAndTellsHowItEnded) {
 
     const auto stopped = load("territory", "bank");
     storage.Reset({.loading = true});
-    EXPECT_TRUE(stopped->IsDone());  // or who waits for it would wait for ever
+    EXPECT_TRUE(stopped->IsDone());  // otherwise its callers would wait for ever
     EXPECT_EQ(storage.CountCurrentLoading(), 0);
 }
 
@@ -135,7 +135,7 @@ TEST_F(StorageTest, AnotherManifestTakesThePlaceOfTheFirst) {
     EXPECT_EQ(none->error, "Asset is null. town.AssetBundleManifest");
     EXPECT_TRUE(storage.isDone());
     ASSERT_TRUE(storage.LoadAssetBundle("scene"));
-    EXPECT_EQ(storage.GetAssetBundleData("shared")->refCount, 1);  // the newer one knows of no need for it
+    EXPECT_EQ(storage.GetAssetBundleData("shared")->refCount, 1);  // in the newer manifest, no bundle depends on it
 }
 
 TEST_F(StorageTest, ForgetsWhatNobodyReads) {

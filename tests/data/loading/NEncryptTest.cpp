@@ -42,10 +42,10 @@ TEST(NEncrypt, TurnsFilesRoundAndKeepsTheirTime) {
     const auto time = std::filesystem::last_write_time(file) - std::chrono::hours(5);
     std::filesystem::last_write_time(file, time);
 
-    EXPECT_FALSE(NEncrypt::ProcessFile(file, NEncrypt::PT::PT_DEC));  // nothing to restore
+    EXPECT_FALSE(NEncrypt::ProcessFile(file, NEncrypt::PT::PT_DEC));  // there is nothing to decrypt
     EXPECT_TRUE(NEncrypt::ProcessFile(file, NEncrypt::PT::PT_AUTO));
     EXPECT_TRUE(NEncrypt::CheckCrypt(file));
-    EXPECT_TRUE(NEncrypt::ProcessFile(file, NEncrypt::PT::PT_ENC));  // once is enough
+    EXPECT_TRUE(NEncrypt::ProcessFile(file, NEncrypt::PT::PT_ENC));  // already encrypted, so it stays as it is
     EXPECT_TRUE(NEncrypt::ProcessFile(file, NEncrypt::PT::PT_AUTO));
     EXPECT_EQ(*ReadFile(file), text);
     EXPECT_EQ(std::filesystem::last_write_time(file), time);

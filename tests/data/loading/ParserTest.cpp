@@ -55,7 +55,7 @@ TEST(Parser, ReadsObjectIds) {
         {"Item.1001:5", ObjID(EnumCategory::Item, 1001, 5)},
         {"(item . 1001 : 5)(Item.7)", ObjID(EnumCategory::Item, 1001, 5)},
         {"(Resource:1000)", ObjID(EnumCategory::Resource, 0, 1000)},
-        {"(Item.abc:5)", ObjID(EnumCategory::Item, 0, 0, 5)},  // what is no kind counts as the first value
+        {"(Item.abc:5)", ObjID(EnumCategory::Item, 0, 0, 5)},  // a kind that isn't a number counts as the first value
         {"(Item.1:ge:-3)", ObjID(EnumCategory::Item, 1, 6, -3)},
         {"( )", ObjID()},
     };

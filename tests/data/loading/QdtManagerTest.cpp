@@ -13,7 +13,7 @@ namespace {
 
 struct Title : engine::Component {};
 
-// Files of all tables, empty but for a few rows.
+// Writes files for all tables, empty except for a few rows.
 struct QdtManagerTest : DataFolder {
     const bool oldBinaryLoad = Loader::BinaryLoad;
     std::vector<std::string> reports;
@@ -35,7 +35,7 @@ struct QdtManagerTest : DataFolder {
     ~QdtManagerTest() override {
         QdtManager::Instance().Reset();
         Loader::BinaryLoad = oldBinaryLoad;
-        MessageBox::Terminate();  // a failed load has told the player
+        MessageBox::Terminate();  // a failed load shows the player a box
         engine::reset();
     }
 

@@ -21,14 +21,14 @@ TEST(TableBase, FindsRowsByTheirKeys) {
     EXPECT_EQ(ships.Count(), 3);
     EXPECT_EQ(byHarbor.Seek(5).size(), 2u);
 
-    ships.Delete(*byHarbor.Seek(5)[0]);  // its key belongs to a later ship
+    ships.Delete(*byHarbor.Seek(5)[0]);  // a later ship has taken over its key
     ASSERT_TRUE(byKind.Seek(1));
     EXPECT_EQ(byKind.Seek(1)->harbor, 6);
     EXPECT_EQ(byHarbor.Seek(5).size(), 1u);
 
     ASSERT_TRUE(reader.LoadFrom("[Table]\n1\t7\n9\t7"));
     ASSERT_TRUE(ships.PatchFrom(reader, &Ship::kind));
-    EXPECT_EQ(ships.Count(), 2);  // a ship that isn't known stays away
+    EXPECT_EQ(ships.Count(), 2);  // unknown ships aren't added
     EXPECT_EQ(byKind.Seek(1)->harbor, 7);
     EXPECT_EQ(byHarbor.Seek(7).size(), 1u);
     EXPECT_TRUE(byHarbor.Seek(6).empty());

@@ -28,7 +28,7 @@
 namespace game {
 namespace {
 
-struct Lookups : Table {  // what the generated ones stand on
+struct Lookups : Table {  // makes the look-ups of generated tables public
     using Table::Find;
     using Table::FindAll;
     using Table::FindGroup;
@@ -106,7 +106,7 @@ TEST(Tables, HoldTheSameFromBothFormsAndFindIt) {
     }
 }
 
-// What the tables hold once all have done it, and what they said.
+// Runs PostLoad of all tables. Returns what they hold afterwards, and what they logged.
 std::vector<std::string> PostLoadAll(bool isReversed, int threads) {
     TblRepository::DestroyAll();
     std::vector<Table*> tables;
@@ -139,7 +139,7 @@ TEST(Tables, AreTheSameInWhateverOrderTheyPostLoad) {
     EXPECT_EQ(PostLoadAll(false, 8), inOrder);
 }
 
-// The files are input: whatever is in them, nothing is read outside.
+// Whatever a file holds, nothing outside of it is read.
 TEST(Tables, SurviveDamagedFiles) {
     for (const std::string_view name : {"COMMON_EVENT_HOT_TIME", "COMMON_PACKAGE_INFO", "COMMON_UNIT_BOSS_INFO"}) {
         const auto layout = std::ranges::find(AllTables(), name, &TableLayout::name);
@@ -184,7 +184,7 @@ TEST(Tables, PassOverWhatTheyCannotRead) {
         const char* name;
         std::string text;
         std::vector<std::int64_t> kinds;
-        std::string logged;  // at the end of the only line; none when empty
+        std::string logged;  // end of the only log line; empty: nothing is logged
     };
     const Case cases[] = {
         {"no lines", "", {}, "Load Failed! - vip.qdt : [TABLE] Section"},
@@ -278,7 +278,7 @@ TEST(Tables, RefuseFilesOfAnotherKind) {
 TEST(Tables, FindEachOfManyRowsByOneToThreeKeys) {
     constexpr int kKinds = 30, kLevels = 40, kSubLevels = 3;
     std::string text = "[TABLE]\nKIND Level SubLevel Food Requirements\n";
-    for (int level = 1; level <= kLevels; ++level) {  // kinds are mixed: the table brings them together
+    for (int level = 1; level <= kLevels; ++level) {  // rows of a kind are scattered: the table groups them
         for (int kind = 1; kind <= kKinds; ++kind) {
             for (int subLevel = 0; subLevel < kSubLevels; ++subLevel) {
                 for (const int number : {kind, level, subLevel, kind * 1000 + level * 10 + subLevel}) {
@@ -303,7 +303,7 @@ TEST(Tables, FindEachOfManyRowsByOneToThreeKeys) {
             EXPECT_FALSE(buildings.GetTABLE(kind, level, kSubLevels));
         }
     }
-    // What many rows say is kept once.
+    // Equal lists of several rows are kept only once.
     EXPECT_EQ(buildings.GetTABLE(1, 7, 0)->Requirements.data(), buildings.GetTABLE(9, 7, 2)->Requirements.data());
     EXPECT_NE(buildings.GetTABLE(1, 7, 0)->Requirements.data(), buildings.GetTABLE(1, 8, 0)->Requirements.data());
 }
@@ -317,7 +317,7 @@ TEST(Tables, AnswerByOtherColumns) {
         1     3     1
         1     2     4
     )");
-    // Rows of a kind stand together, in the order in which kinds and tiers come first.
+    // Rows are grouped by kind and tier, in the order in which these first appear.
     std::vector<std::int64_t> levels;
     for (const auto& row : equipment.GetTABLE()) levels.push_back(row.LV);
     EXPECT_EQ(levels, (std::vector<std::int64_t>{5, 4, 1, 1}));
@@ -358,7 +358,7 @@ TEST(Tables, AnswerByOtherColumns) {
     EXPECT_EQ(textures.GetTEXTURE("sky")->FullPath, "ui/a/b");
 }
 
-// A row with a mind of its own, as tables written by hand have them.
+// A row that completes itself once it is loaded, as in tables written by hand.
 struct SkilledColumns {
     std::int64_t KIND{};
     List<ObjID> Skills{};

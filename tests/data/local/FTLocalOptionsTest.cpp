@@ -36,7 +36,7 @@ TEST_F(FTLocalOptionsTest, LiveForADay) {
     EXPECT_EQ(LocalData::FTLocalOptions03, "");
 
     RealTimer::Instance().Set(FromUnixMS(60'000 * 1000));
-    Mute(6, 2);  // keeps its end
+    Mute(6, 2);  // keeps its expiry time
     Restart();
     RealTimer::Instance().Set(FromUnixMS(60'000 * 1540));
     Load();

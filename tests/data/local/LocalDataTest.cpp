@@ -73,7 +73,7 @@ TEST_F(LocalDataTest, GivesEachPlayerHisOwn) {
     LocalData::SetEventWindowOpenTabCategory(4, false);
     LocalData::ForgottenInfoActiveCnt = 2;
 
-    LocalData::UserID = 2;  // at once, as when he changes the character
+    LocalData::UserID = 2;  // takes effect at once, as when the player changes the character
     EXPECT_EQ(LocalData::ChatTabIdx, 0);
     EXPECT_EQ(LocalData::GetChatRoomName(5), "");
     EXPECT_FALSE(LocalData::IsContainCutScene(12));
@@ -157,7 +157,7 @@ TEST_F(LocalDataTest, MovesOldGraphicsSettings) {
 }
 
 TEST_F(LocalDataTest, SurvivesAKillAtAnyMoment) {
-    // The child starts and counts up, so that some are killed during their start and some while the file is rewritten.
+    // Each child process starts and counts up. Some are killed during the start, some while they rewrite the file.
     auto* const done = static_cast<std::atomic<int>*>(
         ::mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     LocalData::AccountID = "abc";

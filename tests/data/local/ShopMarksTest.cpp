@@ -9,7 +9,7 @@ struct ShopMarksTest : LocalStore {};
 TEST_F(ShopMarksTest, CountWhatIsNewUntilThePlayerLooks) {
     EXPECT_EQ(ShopMarks::CountNewPackages({1, 2}), 2);
     EXPECT_EQ(ShopMarks::CountNewPackages({1, 2}), 2);
-    EXPECT_EQ(ShopMarks::CountNewPackages({1, 2, 3}), 1);  // the last check that found any
+    EXPECT_EQ(ShopMarks::CountNewPackages({1, 2, 3}), 1);  // new since the last call that found any
     EXPECT_EQ(ShopMarks::CountNewPackages({1}), 1);
     ShopMarks::ReadPackages({1, 2, 3});
     Restart();

@@ -63,18 +63,18 @@ TEST_F(BuildSettingsText, IsPutInPlaceByTheToolThatMakesBuilds) {
 
 TEST_F(BuildSettingsText, IsReadWhenASectionIsAskedFor) {
     const auto version = [] { return NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion; };
-    EXPECT_EQ(version(), "");  // the application came without it
+    EXPECT_EQ(version(), "");  // the application came without settings
 
     const std::string build =
         "[Build]\nbuildTarget=android\nbinaryName=\nOutPath=\nbuildAssetBundle=0\nassetBundleOutputPath=\n"
         "assetBundleStreamingPath=\nuseQdtFromResources=0\nusePatch=true\nuseBinaryQDT=1\n";
     WriteResource("BuildSettings.txt", build + std::string(kPlayer));
     EXPECT_THROW(version(), NoKeyDataException);
-    EXPECT_THROW(version(), NoKeyDataException);  // and again, as it is still incomplete
+    EXPECT_THROW(version(), NoKeyDataException);  // it throws again while the file is incomplete
     WriteResource("BuildSettings.txt", build + std::string(kPlayer).append(kAndroid));
     EXPECT_EQ(version(), "105");
     EXPECT_TRUE(NBuildSettings::Instance().useBinaryQDT);
-    NBuildSettings::Instance().useBinaryQDT = false;  // as the server says
+    NBuildSettings::Instance().useBinaryQDT = false;  // as if the server had changed it
     version();
     EXPECT_FALSE(NBuildSettings::Instance().useBinaryQDT);
 }

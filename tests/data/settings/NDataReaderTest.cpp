@@ -77,7 +77,7 @@ TEST_F(NDataReaderTest, ReadsColumns) {
     EXPECT_EQ(row.ColumnCount(), 10);
     EXPECT_EQ(row.GetColumn(1), "abc");
     EXPECT_EQ(row.GetColumn(2), "\"\"");
-    EXPECT_EQ(row.GetColumn(9), " \"x\"");  // the last one stays as it is
+    EXPECT_EQ(row.GetColumn(9), " \"x\"");  // the last column keeps its spaces and quotes
     EXPECT_EQ(row.GetColumn(10), "(null)");
     EXPECT_EQ(row.GetText(5), "x\r\ny\tz");
     EXPECT_EQ(row.GetColumn<int>(3), -3);

@@ -25,7 +25,7 @@ TEST(Amount, IsShortOrInFull) {
         {1000, {}, "1K"},
         {1999, {}, "1.9K"},
         {1999, {.decimalUnit = 2}, "1.99K"},
-        {1160, {.decimalUnit = 2}, "1.16K"},  // 1.15K in binary fractions
+        {1160, {.decimalUnit = 2}, "1.16K"},  // binary fractions would make it 1.15K
         {1050, {.decimalUnit = 2}, "1.05K"},
         {1999, {.showDecimal = false}, "1K"},
         {99'999, {}, "99.9K"},

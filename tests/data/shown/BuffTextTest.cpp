@@ -48,7 +48,7 @@ TEST(BuffText, TurnsSignAndColourAsItsEffectWants) {
         {Util::BuffValueToString(ObjID(price, Op::EQ, 1)), ""},
         {Util::BuffValueToString(price, 30, Op::NONE), "-30"},
         {Util::BuffValueToString(price, BuffValue(5, 500), Op::MUL), "-5%"},
-        {Util::BuffValueToString(ObjID(1, Op::DIS, 12'000)), "+20%"},  // of an unknown effect more is better
+        {Util::BuffValueToString(ObjID(1, Op::DIS, 12'000)), "+20%"},  // for an unknown effect, more is better
         {Util::BuffValueToString(ObjID(1, Op::DIS, 10'000), DEFAULT | COLORED), colored("0%", FONT_COLOR::GRAY_1)},
         {Util::BuffValueToString(1, 50, Op::ADD, DEFAULT | COLORED | COLORREVERSE), colored("+50", FONT_COLOR::RED_1)},
         {Util::BuffValueToString(1, BuffValue(0, 500, 12'000)), "+5%"},
@@ -70,7 +70,7 @@ TEST(BuffText, TellsWhatLiesBetweenTwoBuffs) {
     const auto gap = [&](int from, int to) {
         return Util::BuffGapValueToString(buffs.GetTABLE(from), buffs.GetTABLE(to), DEFAULT, Util::ZeroGap::Hidden);
     };
-    EXPECT_EQ(gap(1, 2), "+10%");  // of two factors
+    EXPECT_EQ(gap(1, 2), "+10%");  // between two factors
     EXPECT_EQ(gap(2, 1), "-10%");
     EXPECT_EQ(gap(3, 4), "+2%");
     EXPECT_EQ(gap(1, 1), "");

@@ -88,7 +88,7 @@ TEST(FestivalIcons, TellTheMissionsApart) {
     struct Case {
         EnumMissionCategory category;
         std::uint64_t kind;
-        std::string_view icon;  // after SPR_GUILD_FESTIVAL_
+        std::string_view icon;  // the icon's name after SPR_GUILD_FESTIVAL_
     };
     const Case cases[] = {
         {BuildingUpgrade, 1, "MISSION_CONSTUCT"},

@@ -41,7 +41,7 @@ TEST_F(LanguageTest, StartsWithWhatThePlayerChoseOrTheDeviceSpeaks) {
     struct Case {
         const char* name;
         SystemLanguage device;
-        const char* chosen;  // null: never started before
+        const char* chosen;  // null: the game has never been started
         const char* language;
     };
     const Case cases[] = {

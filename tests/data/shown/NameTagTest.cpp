@@ -17,7 +17,7 @@ TEST(NameTag, JoinsWhatIsThere) {
         {"", "", "Kim", "Kim"},
         {"12", "", "", "Lv.12"},
         {"", "", "", ""},
-        {"", "sub", "[url=x]Kim", "[\u200Bsub][\u200Burl=x]Kim"},  // no marks
+        {"", "sub", "[url=x]Kim", "[\u200Bsub][\u200Burl=x]Kim"},  // brackets in names aren't read as markup
     };
     for (const Case& c : cases) EXPECT_EQ(Util::MakeNameTagText(c.level, c.nick, c.name), c.tag);
 }

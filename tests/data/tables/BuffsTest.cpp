@@ -29,7 +29,7 @@ TEST_F(Buffs, GrowWithTheirIndex) {
         const char* name;
         EnumCategory category;
         int KIND, index;
-        std::vector<int> amounts, shownAmounts;  // none when there is no such buff
+        std::vector<int> amounts, shownAmounts;  // empty: there is no such buff
     };
     const Case cases[] = {
         {"a row, whatever the index", EnumCategory::Buff, 2, 3, {1000, 1000}, {1000, 1000}},
@@ -118,7 +118,7 @@ TEST_F(Buffs, AreNamedInReports) {
     )");
     engine::takeLog();
     EXPECT_TRUE(table.PostLoad());
-    EXPECT_EQ(engine::takeLog().size(), 1u);  // rows 1 and 2 are the same but for values; the first one counts
+    EXPECT_EQ(engine::takeLog().size(), 1u);  // rows 1 and 2 differ only in their values, so the first one counts
     const std::uint64_t target = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier);
     const std::uint64_t effect = ObjID::MakeContentID(EnumBuffCategory::MaxLife, EnumCategory::Soldier);
     EXPECT_EQ(table.GetBuffReportKIND(target, effect), 1u);

@@ -32,7 +32,7 @@ TEST(Buildings, CostWhatTheirListAndTheirColumnsSay) {
     EXPECT_EQ(table.GetTABLE(1, 2)->Properties.size(), 2u);
     EXPECT_EQ(All(table.GetTABLE(1, 3)->Consumptions), (std::vector{ObjID(EnumCategory::Item, 5, 1), food, oil}));
     EXPECT_EQ(All(table.GetTABLE(1, 3)->Properties.GetValues(time.ContentID())), (std::vector{time}));
-    EXPECT_EQ(engine::takeLog().size(), 2u);  // the two that were there already
+    EXPECT_EQ(engine::takeLog().size(), 2u);  // for row 3, whose lists contradict its Food and TimeUpgrade
 }
 
 TEST(Buildings, AreFoundByStepLevelAndNeed) {

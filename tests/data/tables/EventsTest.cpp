@@ -34,7 +34,7 @@ TEST(Events, HaveHotTimesAmongThem) {
     events.PostLoad();  // a second time changes nothing
 
     EXPECT_EQ(events.GetContainerTABLE(23).size(), 3u);
-    EXPECT_EQ(events.GetTABLE(23, 2)->ResourceKIND, 5);  // what the table says itself stays
+    EXPECT_EQ(events.GetTABLE(23, 2)->ResourceKIND, 5);  // the table's own rows stay as they are
     EXPECT_EQ(events.GetTABLE(18, 1)->ResourceKIND, 7);
     EXPECT_FALSE(events.GetTABLE(18, 2));
 
@@ -42,7 +42,7 @@ TEST(Events, HaveHotTimesAmongThem) {
     EXPECT_EQ(events.GetMEMBERS(1, 9)->lstBuffs.size(), 2u);
     EXPECT_EQ(events.GetMEMBERS(2, 9)->lstBuffs[0].KIND(), 20u);
     EXPECT_EQ(events.GetMEMBERS(3, 9)->MissionKIND, 51u);
-    EXPECT_EQ(events.GetMEMBERS(3, 9)->lstBuffs[0].KIND(), 3u);  // nor is its own hot time overruled
+    EXPECT_EQ(events.GetMEMBERS(3, 9)->lstBuffs[0].KIND(), 3u);  // the hot time's buffs don't replace its own
     EXPECT_EQ(events.GetContainerMEMBERS(3).size(), 1u);
 
     COMMON_MISSION_EVENT_INFO::DestroyInstance();
@@ -99,7 +99,7 @@ TEST_F(ExploreBattles, HaveChaptersOfStages) {
     for (const auto& stage : battles.GetStageListofChapter(EnumExploreBattleType::Suppression, 1)) {
         kinds.push_back(stage.KIND);
     }
-    EXPECT_EQ(kinds, (std::vector<std::int64_t>{1003, 1001}));  // as they stand in the table
+    EXPECT_EQ(kinds, (std::vector<std::int64_t>{1003, 1001}));  // in the order of the table
 
     struct Case {
         EnumExploreBattleType type;

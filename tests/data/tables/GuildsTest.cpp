@@ -46,7 +46,7 @@ TEST(Guilds, DefendThemselvesInTheRoundsOfTheirTier) {
         const char* name;
         std::int64_t tier;
         std::vector<std::int64_t> rounds;
-        std::uint32_t falls;  // up to this round
+        std::uint32_t falls;  // the last round after which the tier falls; 0: none
         std::vector<ObjID> rewards;
     };
     const auto item = [](int kind, int amount) { return ObjID(EnumCategory::Item, kind, amount); };

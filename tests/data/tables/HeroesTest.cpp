@@ -79,13 +79,13 @@ TEST(Heroes, AreKnownByWhatTheyCost) {
     EXPECT_EQ(heroes.GetHeroPieceKindByHeroKind(9), 0);
     EXPECT_EQ(heroes.GetHeroKindByPieceKind(51), 1);
     EXPECT_EQ(heroes.GetHeroKindByPieceKind(50), 0);
-    EXPECT_EQ(heroes.GetTABLEByItemKind(52), heroes.GetTABLE(1, 1));  // whatever category has the kind
+    EXPECT_EQ(heroes.GetTABLEByItemKind(52), heroes.GetTABLE(1, 1));  // the kind may be of any category
     EXPECT_FALSE(heroes.GetTABLEByItemKind(53));
     const auto upgradedWith = [&](int item) {
         const auto kinds = heroes.FindInHeroUpgradeConsume(ObjID::MakeContentID(EnumCategory::Item, item));
         return std::vector(kinds.begin(), kinds.end());
     };
-    EXPECT_EQ(upgradedWith(51), (std::vector<std::int64_t>{2, 1}));  // those that players get to see
+    EXPECT_EQ(upgradedWith(51), (std::vector<std::int64_t>{2, 1}));  // only heroes that players get to see
     EXPECT_EQ(upgradedWith(50), (std::vector<std::int64_t>{1}));
     EXPECT_TRUE(upgradedWith(52).empty());
     EXPECT_EQ(heroes.GetHeroMaxGrade(1), std::pair(std::int64_t{2}, std::int64_t{1}));
@@ -221,7 +221,7 @@ TEST_F(HeroesInBattle, AnswerFromTheirExploreRowOrWithLittle) {
     EXPECT_EQ(john->GetSkills(0)[0].KIND(), 12u);
     EXPECT_TRUE(john->GetSkills(1).empty());
 
-    const auto* const later = heroes.GetGRADE(1, 2, 1);  // without an explore row
+    const auto* const later = heroes.GetGRADE(1, 2, 1);  // it has no explore row
     EXPECT_EQ(later->GetPublicKIND(), 0);
     EXPECT_EQ(later->GetScale(), engine::Vec3(1));
     EXPECT_EQ(later->GetRunSpeed(), 1);
@@ -249,8 +249,8 @@ TEST_F(HeroesInBattle, FireTheirActiveSkill) {
     const auto* const level = heroes.GetTABLE(1, 1);
     EXPECT_EQ(level->GetActiveSkill(EnumBattle::BATTLE_PVP, 1)->KIND, 11);
     EXPECT_EQ(level->GetActiveSkill(EnumBattle::BATTLE_EXPLORE, 1)->KIND, 12);
-    EXPECT_FALSE(level->GetActiveSkill(EnumBattle::BATTLE_PVP, 2));  // none that players fire
-    EXPECT_FALSE(level->GetActiveSkill(EnumBattle::BATTLE_PVP, 3));  // no such grade
+    EXPECT_FALSE(level->GetActiveSkill(EnumBattle::BATTLE_PVP, 2));  // it has no skill that players fire
+    EXPECT_FALSE(level->GetActiveSkill(EnumBattle::BATTLE_PVP, 3));  // there is no such grade
 
     const auto* const grade = heroes.GetGRADE(1, 1, 1);
     EXPECT_EQ(grade->GetSkillLevel(1), 2);

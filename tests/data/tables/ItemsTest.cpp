@@ -84,7 +84,7 @@ TEST_F(Equipment, OfTheCommanderIsListedBySet) {
     EXPECT_EQ(equipment.GetCommanderEquipListBySetGroup(3, 1, false)[0]->LV, 1);
     EXPECT_EQ(Kinds(equipment.GetCommanderEquipListBySetGroup(3, 1, true)), (std::vector<std::int64_t>{12}));
     EXPECT_TRUE(equipment.GetCommanderEquipListBySetGroup(4, 1, false).empty()) << "only a piece's first level counts";
-    EXPECT_TRUE(equipment.GetCommanderEquipListBySetGroup(5, 1, false).empty());  // it has no looks
+    EXPECT_TRUE(equipment.GetCommanderEquipListBySetGroup(5, 1, false).empty());  // the commander has no look for it
     EXPECT_EQ(equipment.GetRepoCommanderSetGroup(), (std::set<std::int64_t>{3, 4, 5}));
     EXPECT_EQ(equipment.GetSetGroupByPos(1), 3);
     EXPECT_EQ(equipment.GetSetGroupByPos(9), 0);
@@ -128,7 +128,7 @@ TEST_F(Equipment, IsMadeBySetAndFactory) {
                            ObjID(EnumCategory::Building, 2, 9)}));
     EXPECT_EQ(recipes.GetSetGroupRequirements(3, 1, true).size(), 1u);
     EXPECT_TRUE(recipes.GetSetGroupRequirements(3, 2, true).empty());
-    // Set 4 has no name.
+    // Set 4 is missing, as it has no name.
     EXPECT_EQ(recipes.GetdicSetGroupExistData(),
               (std::set<COMMON_ITEM_CRAFT_INFO::CraftableSet>{{{3, 1}, false}, {{3, 1}, true}}));
     EXPECT_EQ(QdtManager::GetQDT<IQDTIdentity>(EnumCategory::Craft, 11)->GetLevel(), 1);

@@ -14,7 +14,7 @@ TEST(MissionGroups, AreFoundByTheirMissions) {
         1     (Mission.11)(Mission.12:1)(Item.13)
     )");
     EXPECT_EQ(groups.GetMissionGroupKIND(11), 2);
-    EXPECT_EQ(groups.GetMissionGroupKIND(12), 0);  // with a value it names something else
+    EXPECT_EQ(groups.GetMissionGroupKIND(12), 0);  // an id with a value means something else
     EXPECT_EQ(groups.GetMissionGroupKIND(13), 0);
 }
 

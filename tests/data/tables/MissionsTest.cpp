@@ -25,7 +25,7 @@ TEST(Missions, HaveThoseOfSpecialEventsAmongThem) {
     engine::takeLog();
     missions.PostLoad();
     const auto log = engine::takeLog();
-    ASSERT_EQ(log.size(), 1u);  // for the key that is taken
+    ASSERT_EQ(log.size(), 1u);  // about the key that exists already
     EXPECT_NE(log[0].find("Duplicated Key 2"), log[0].npos) << log[0];
 
     EXPECT_EQ(missions.GetTABLE().size(), 3u);
@@ -53,7 +53,7 @@ TEST(Missions, KnowWhichAchievementTheyContinue) {
     missions.PostLoad();
     EXPECT_EQ(missions.GetPrevAchievementKind(10), 0);
     EXPECT_EQ(missions.GetPrevAchievementKind(11), 10);
-    EXPECT_EQ(missions.GetPrevAchievementKind(12), 10);  // the first that names it, and no other kind of mission
+    EXPECT_EQ(missions.GetPrevAchievementKind(12), 10);  // the first achievement that names it; 9 is no achievement
     EXPECT_EQ(missions.GetPrevAchievementKind(99), 0);
 }
 
@@ -79,8 +79,8 @@ TEST(Missions, TakeBackRewardsOfTheChaptersReached) {
         for (const ObjID& reward : missions.GetRewardsDeleteList(mission)) found.push_back(reward.KIND());
         return found;
     };
-    EXPECT_EQ(kinds(8), (std::vector<std::uint64_t>{80}));          // in no chapter
-    EXPECT_EQ(kinds(5), (std::vector<std::uint64_t>{80, 10, 11}));  // and nothing behind the first one ahead
+    EXPECT_EQ(kinds(8), (std::vector<std::uint64_t>{80}));          // it belongs to no chapter
+    EXPECT_EQ(kinds(5), (std::vector<std::uint64_t>{80, 10, 11}));  // the list ends at the first later chapter
     EXPECT_EQ(kinds(3), (std::vector<std::uint64_t>{80, 10, 11, 30, 10}));
 }
 

@@ -21,7 +21,7 @@ TEST(SeasonPasses, AreFoundByMissionAndPackage) {
         8       500           501
         9       502           500
     )");
-    // Season 9 came first, with all its missions.
+    // Season 9 comes first in the table, so all its missions are searched first.
     ASSERT_TRUE(passes.SearchToMissioKIND(71));
     EXPECT_EQ(passes.SearchToMissioKIND(71)->RewardGold, 4);
     EXPECT_EQ(passes.SearchToMissioKIND(72)->RewardGold, 3);
@@ -72,7 +72,7 @@ TEST(BattlePasses, KnowTheirBigTiers) {
         EXPECT_EQ(found, c.isBig ? passes.GetTIER(c.pass, c.tier) : nullptr);
     }
     EXPECT_EQ(passes.FindFirstBigRewardTable(1), passes.GetTIER(1, 3));
-    EXPECT_FALSE(passes.FindFirstBigRewardTable(3));  // its first tier leads to none
+    EXPECT_FALSE(passes.FindFirstBigRewardTable(3));  // its first tier names no big reward
     EXPECT_FALSE(passes.FindFirstBigRewardTable(4));
 }
 

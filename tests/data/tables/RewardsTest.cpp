@@ -32,7 +32,7 @@ TEST_F(Packages, GiveWhatIsInThemAndInThoseInside) {
               (std::vector{kFood, ObjID(EnumCategory::Equipment, 5, 1), ObjID(EnumCategory::Package, 2, 9),
                            ObjID(EnumCategory::Package, 99, 1), kBox}));
     engine::takeLog();
-    EXPECT_EQ(packages.ExtractPackage(5), (std::vector{kFood, kBox, kCore}));  // 5 is in 6, which is in 5
+    EXPECT_EQ(packages.ExtractPackage(5), (std::vector{kFood, kBox, kCore}));  // packages 5 and 6 contain each other
     EXPECT_EQ(engine::takeLog().size(), 1u);
 }
 

@@ -38,7 +38,7 @@ TEST(TriggerEvents, StartOnceTheirRequirementIsMet) {
     )");
     engine::takeLog();
     table.PostLoad();
-    EXPECT_EQ(engine::takeLog().size(), 2u);  // of 5 and 6
+    EXPECT_EQ(engine::takeLog().size(), 2u);  // about rows 5 and 6
     const struct {
         int level;
         std::vector<std::int64_t> triggers;

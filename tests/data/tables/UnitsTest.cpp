@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// The kinds of what a unit uses in a phase.
+// The kinds of a unit's weapons or skills.
 std::vector<std::uint64_t> Kinds(List<ObjID> ids) {
     std::vector<std::uint64_t> kinds;
     for (const ObjID& id : ids) kinds.push_back(id.KIND());
@@ -38,10 +38,10 @@ TEST(Bosses, HaveWeaponsAndSkillsOfEachPhase) {
         EXPECT_EQ(Kinds(boss.GetSkills(c.phase)), c.skills);
     }
     EXPECT_EQ(table.GetTABLE(1)->Properties.size(), 1u);
-    EXPECT_TRUE(boss.GetBuffProperties().empty());  // battles don't count them
+    EXPECT_TRUE(boss.GetBuffProperties().empty());  // battles ignore its properties
 }
 
-// An answer that names a column wrongly gives nothing, as if the table lacked it.
+// A method that names its column wrongly returns nothing, as if the table didn't have it.
 TEST(Units, AnswerFromTheColumnsThatTheirTableHas) {
     auto& table = COMMON_UNIT_BOSS_INFO::Instance();
     table.LoadText(FillTableText(table.Layout(), 1), "filled");

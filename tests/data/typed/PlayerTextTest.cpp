@@ -50,7 +50,7 @@ TEST_F(PlayerText, FindsBannedWordsAndParts) {
 TEST_F(PlayerText, MarksAndBlotsWholeCharacters) {
     struct Case {
         const char* text;
-        const char* marked;  // banned parts, with R for the red colour
+        const char* marked;  // banned parts begin with R for the red colour; null: there are none
         const char* corrected;
         const char* correctedFully;
     };

@@ -212,7 +212,7 @@ TEST_F(PlayersBuildings, BringWhatTheyKeepForOtherContents) {
     EXPECT_TRUE(camp->CanShowHarvestIcon() && camp->CanShowHarvestIcon());
     EXPECT_EQ(icons, 1);
 
-    // Bytes that are no such description leave all as it was.
+    // A description that can't be read changes nothing.
     Record broken = BuildingRecord(eBuildingKind::FORGOTTENLAB, 2);
     broken.Description = std::vector<std::uint8_t>{1, 2, 3};
     Receive({broken});
@@ -239,7 +239,7 @@ TEST_F(BuildingRequests, HandOverGoodsThatWereSpedUp) {
                      [](BuildingObj& building) { building.AllowAutoAssign = true; });
     Receive({barrack(1)});
     Receive({barrack(0)});
-    Receive({barrack(1)});  // nobody sped these up
+    Receive({barrack(1)});  // these weren't sped up
     SendHandle::SendGS_LOGIN_REQ();
     const auto* const request = Asked<proto::GS_BUILDING_ASSIGN_REQ>();
     ASSERT_TRUE(request);

@@ -42,7 +42,7 @@ struct ChronicleSteps : testing::Test {
 TEST_F(ChronicleSteps, OpenAContentBetweenThem) {
     struct Case {
         int day;
-        std::string steps;  // locked, running or over
+        std::string steps;  // for each step: L locked, R running, O over
         bool open;
         std::int64_t highest;
     };

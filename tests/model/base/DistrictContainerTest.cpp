@@ -34,7 +34,7 @@ TEST_F(Districts, AnOpenOneUnlocksWhatLiesInIt) {
     EXPECT_FALSE(All().CheckUnlockBuilding(eBuildingKind::LAB, 0));
     Set(1, EnumDistrictState::DistrictCompleted);
     EXPECT_TRUE(All().CheckUnlockBuilding(eBuildingKind::LAB, 0));
-    EXPECT_TRUE(All().CheckUnlockBuilding(eBuildingKind::FARM, 901));  // by its place
+    EXPECT_TRUE(All().CheckUnlockBuilding(eBuildingKind::FARM, 901));  // unlocked by its place, not by its kind
     EXPECT_FALSE(All().CheckUnlockBuilding(eBuildingKind::FARM, 903));
     EXPECT_TRUE(All().CheckUnlockObject(ObjID(EnumCategory::Building, 901)));
     EXPECT_FALSE(All().CheckUnlockObject(ObjID(EnumCategory::Hero, 901)));
@@ -42,7 +42,7 @@ TEST_F(Districts, AnOpenOneUnlocksWhatLiesInIt) {
 
 TEST_F(Districts, TellHowTheyAreToBeShown) {
     const auto view = [](std::uint64_t kind) { return All().GetDistrictViewState(kind); };
-    All().LockGameEvent([] { Set(1, EnumDistrictState::DistrictCompleted); });  // as when he enters the game
+    All().LockGameEvent([] { Set(1, EnumDistrictState::DistrictCompleted); });  // as when the player enters the game
     EXPECT_EQ(view(1), DistrictView::DEACTIVE);
     EXPECT_FALSE(SubSequentJobManager::Waiting<SubSequentJob_District>());
     EXPECT_EQ(view(2), DistrictView::LOCK);

@@ -21,7 +21,7 @@ TEST(Emotions, OnlyThoseWithAPlaceAreSpawned) {
     EXPECT_EQ(spawned(), 2u);
     Receive(answer::GS_USER_EMOTION_UPDATE_NFY{
         .Emotion = {{.ObjID = ObjID(2), .Type = kBomb, .LineIndex = 5, .RemoveFlag = true},
-                    {.ObjID = ObjID(3), .Type = kBomb, .LineIndex = 6}}});  // what it no longer names is gone
+                    {.ObjID = ObjID(3), .Type = kBomb, .LineIndex = 6}}});  // those missing here are removed
     EXPECT_EQ(User::EmotionContainer().Count(), 1);
     EXPECT_EQ(spawned(), 1u);
 }

@@ -112,9 +112,9 @@ TEST_F(Chats, ShowNamesAsTheyAreWritten) {
 TEST_F(Chats, TellNoticesInTheReadersLanguage) {
     const std::string joined = R"({"TextKey":"JOINED","ParamCount":1,"Param0":"Kim"})";
     EXPECT_EQ(Shown({.ChatType = 3, .ChatID = 1, .Message = joined}), "Kim is here");
-    EXPECT_EQ(chats.GetCurrentChatList(Chat_GUILD).size(), 1);  // wherever it came
+    EXPECT_EQ(chats.GetCurrentChatList(Chat_GUILD).size(), 1);  // sorted by its type, not by how it came
     EXPECT_EQ(chats.GetCurrentChatList(Chat_SERVER).size(), 0);
-    EXPECT_EQ(Shown({.ChatType = 33, .ChatID = 2, .Message = joined}), joined);  // "Kim" is no level
+    EXPECT_EQ(Shown({.ChatType = 33, .ChatID = 2, .Message = joined}), joined);  // a level is expected, not "Kim"
     EXPECT_EQ(Shown({.ChatID = 3, .Message = "\u3000"}), "nothing");
 
     LoadSample<CLIENT_ITEM_EQUIP_INFO>("[TABLE]\nKIND  HEROKIND  Name\n5     0         Titan");
@@ -127,7 +127,7 @@ TEST_F(Chats, TellNoticesInTheReadersLanguage) {
 
 TEST_F(Chats, KeepTheirOrderAndAskForPagesBeyondBlockedPlayers) {
     constexpr int kCount = 10'000, kPage = 50;
-    for (int last = kCount; last > 0; last -= kPage) {  // the newest page comes first
+    for (int last = kCount; last > 0; last -= kPage) {  // from the newest page to the oldest
         std::vector<Chat> page;
         for (int id = last - kPage + 1; id <= last; ++id) {
             page.push_back({.ChatID = id, .SendTime = id / 3, .SenderUID = id <= kPage ? 66 : 9, .Message = "a"});
@@ -161,7 +161,7 @@ TEST_F(Chats, CountWhatIsNewUntilItIsRead) {
             .ChatInfo = Chat{.ChatType = 8, .ChatID = id, .SendTime = time, .SenderUID = sender, .Message = "a"}});
     };
     Block(66);
-    write(201, Now() - 60, 9);  // long ago
+    write(201, Now() - 60, 9);  // too old to count as new
     write(202, Now(), 66);
     EXPECT_FALSE(ChatManager::Instance().ExistNewChat(Chat_GROUP));
     write(203, Now(), 9);
@@ -171,7 +171,7 @@ TEST_F(Chats, CountWhatIsNewUntilItIsRead) {
     EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 0);
     EXPECT_EQ(rooms.GetRoom(1)->LastReadID, 203);
 
-    answer::INFO_CHATROOM_INITIAL again = Room(1, Now());  // after a lost connection, with one that came meanwhile
+    answer::INFO_CHATROOM_INITIAL again = Room(1, Now());  // after a lost connection, with a chat that came meanwhile
     again.LastChat = Chat{.ChatType = 8, .ChatID = 204, .SendTime = Now(), .SenderUID = 9, .Message = "a"};
     again.UnreadCount = 1;
     Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {again}});
@@ -191,13 +191,13 @@ TEST_F(Chats, LeaveOnlyTheRoomThatIsGone) {
     Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 1, .UID = 9});
     EXPECT_EQ(rooms.GetRoom(1)->MemberCount, 2);
     ChatManager::Instance().ReserveLeaveRoom(1);
-    Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 1});  // a player without an id of his own
+    Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 1});  // the player himself, whose id is 0 here
     Receive(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 2});
     EXPECT_EQ(heard, "left 1 thrown out of 2 ");
     EXPECT_FALSE(chats.GetData(100));
     EXPECT_EQ(rooms.Count(), 0);
 
-    // What the player writes there now goes to nobody.
+    // What the player writes in a room that is gone reaches nobody.
     ChatUIHelper& window = ChatUIHelper::Instance();
     window.ChangeTab(ChatTab::PERSONAL);
     window.CurrRoomID = 2;
@@ -256,7 +256,7 @@ TEST_F(FirstMessages, TakeNobodyOutOfTheRoomThatHeReads) {
     AnswerIn(5, 9);
     EXPECT_TRUE(Write());
     EXPECT_TRUE(WriteFirst(8));
-    AnswerIn(5, 9);  // to what he wrote before
+    AnswerIn(5, 9);  // answers the earlier message
     EXPECT_EQ(window.CurrRoomID, ChatUIHelper::kRoomToCome);
     window.CurrRoomID = 5;
     AnswerIn(6, 8);

@@ -26,7 +26,7 @@ private:
 };
 
 TEST_F(Alarms, RingOneAfterTheOtherWhileThePlayerIsInTheGame) {
-    std::vector<int> times{40, 20};  // the next one last
+    std::vector<int> times{40, 20};  // the next one stands last
     AlarmManager::Instance().Add("siege", [&]() -> std::optional<Alarm> {
         if (times.empty()) return {};
         const int time = times.back();

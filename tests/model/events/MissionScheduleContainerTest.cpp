@@ -53,7 +53,7 @@ TEST_F(Schedules, BeginTheirRewardsAnewWithEachRun) {
     Tell({Run(2)});
     EXPECT_TRUE(rewards.CanReceiveReward(kPoints, 3));
 
-    // Whatever comes first when the player enters the game.
+    // When the player enters the game, the schedules or their rewards may come first.
     const auto bytes = ToBytes(answer::INFO_BASE{
         .PointRewards = {{.KIND = static_cast<std::int32_t>(kPoints), .SerialIDs = {3}}}, .MissionSchedule = {Run(3)}});
     const auto& data = *static_cast<const proto::INFO_BASE*>(Root(bytes));

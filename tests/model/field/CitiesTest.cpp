@@ -22,7 +22,7 @@ using std::chrono::days;
 TEST(Sieges, ComeEveryFewWeeks) {
     const struct {
         const char* name;
-        int now, lastEnd, delay, cycle, cycleDelay;  // days; weeks
+        int now, lastEnd, delay, cycle, cycleDelay;  // the first three in days, the others in weeks
         std::optional<TimeSpan> next;
     } cases[] = {
         {"this week's", 35, 0, 0, 1, 0, days(37) + 12h},
@@ -78,7 +78,7 @@ TEST_F(CityAttacks, AreForGuildsThatMayHoldOneMore) {
     Stand(1, kOther);
     Stand(3, kOther);
     EXPECT_FALSE(Util::VerifyCityAttack(City(3)));
-    EXPECT_EQ(Toast(), "COMMON_OCCUPATION_CITY_ER_RULE_01");  // a town comes first
+    EXPECT_EQ(Toast(), "COMMON_OCCUPATION_CITY_ER_RULE_01");  // the guild needs a town first
     EXPECT_TRUE(Util::VerifyCityAttack(City(1)));
     Stand(2, kMine);
     EXPECT_TRUE(Util::VerifyCityAttack(City(2)));  // to win it back
@@ -86,7 +86,7 @@ TEST_F(CityAttacks, AreForGuildsThatMayHoldOneMore) {
     EXPECT_FALSE(Util::VerifyCityAttack(City(1)));  // one town is enough
     EXPECT_EQ(Util::GetGuildCitys(kMine), std::vector{City(2)});
     EXPECT_EQ(Util::GetFirstRunCity(), City(1));
-    EXPECT_TRUE(Util::GetFirstRunCity({}).IsEmpty());  // none of no kinds
+    EXPECT_TRUE(Util::GetFirstRunCity({}).IsEmpty());  // without kinds, no city
     Stand(3, kOther, EnumSiegeWarStatus::Wait);
     EXPECT_FALSE(Util::VerifyCityAttack(City(3)));
     EXPECT_EQ(Box(), "E_FIELD_EVENT_CITY_NOT_RUN");

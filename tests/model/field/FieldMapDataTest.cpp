@@ -47,7 +47,7 @@ TEST(FieldMap, PutsLargeRocksIntoAllSectorsThatTheyTouch) {
     };
     EXPECT_EQ(namesIn({1, 1}), "cliff stone ");
     EXPECT_EQ(namesIn({0, 1}), "cliff ");
-    EXPECT_EQ(namesIn({9, 0}), "");  // beyond the map
+    EXPECT_EQ(namesIn({9, 0}), "");  // outside of the map
     const auto read = FieldMapData::ReadGroups(bytes);
     EXPECT_TRUE(read && *read == groups);
 }

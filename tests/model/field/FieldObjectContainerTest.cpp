@@ -78,7 +78,7 @@ TEST_F(FieldObjects, GoWhenTheirSectorNoLongerNamesThem) {
     See(LOD_1, {{1, 0, LOD_1}}, {{.GameObjID = away, .PosX = 150}});
     EXPECT_EQ(objects.Count(), 4);
 
-    See(LOD_2, {{0, 0, LOD_2}}, {{.GameObjID = city, .PosX = 9}});  // which tells of no monsters
+    See(LOD_2, {{0, 0, LOD_2}}, {{.GameObjID = city, .PosX = 9}});  // LOD_2 shows no monsters
     EXPECT_EQ(objects.Count(), 4);
     See(LOD_1, {{0, 0, LOD_1}}, {{.GameObjID = moved, .PosX = 120}, {.GameObjID = city, .PosX = 9}});
     EXPECT_FALSE(objects.Contains(bear));
@@ -108,7 +108,7 @@ TEST_F(FieldObjects, AreTheClassOfTheirKindAndReadBothDescriptions) {
     Describe<FODMonster>({.GameObjID = monster->MyObjID, .Description = answer::INFO_GAMEOBJECT_DESC_MONSTER{.LV = 2}});
     EXPECT_TRUE(monster->Level == 2 && monster->HPMax == 0 && !monster->isMyGuildRaidMonster());
 
-    // City and tower have changed places between the short and the detailed description.
+    // The numbers of city and tower are swapped between the short and the detailed description.
     const auto city = Show<FODCity>(ObjID(City, 5), answer::INFO_SIMPLE_DESC_CITY{.GuildID = 50, .Status = 3});
     EXPECT_TRUE(city->GuildID == 50 && city->IsDuringSiegeWar());
     Describe<FODCity>(
@@ -159,7 +159,7 @@ TEST_F(FieldObjects, AGemMineFillsByTheHour) {
     EXPECT_EQ(mine->maxHarvestTimeSeconds, 21600);
     EXPECT_EQ(mine->GetRemainHarvestTimeSeconds(), 18000);
     EXPECT_EQ(mine->GetCurrentHarvestValue(), 100);
-    EXPECT_TRUE(mine->CheckShowHarvestIcon());  // from 96 on
+    EXPECT_TRUE(mine->CheckShowHarvestIcon());  // shown from 96 on
 }
 
 TEST_F(FieldObjects, SomeStayKnownWhereverThePlayerLooks) {
@@ -225,7 +225,7 @@ TEST_F(FieldObjects, TheirEventTellsHowTheyWere) {
     GameEventHandler::Instance().Dispatcher().DetachListener(listener);
 }
 
-TEST_F(FieldObjects, ADetailedRecordLeavesTheLandItsColour) {  // it tells none
+TEST_F(FieldObjects, ADetailedRecordLeavesTheLandItsColour) {  // the record has no colour
     LoadSample<COMMON_GUILD_INFO>(R"(
         [SYMBOLCOLOR]
         KIND  ColorValue01  ColorValue02  ColorValue03
@@ -233,7 +233,7 @@ TEST_F(FieldObjects, ADetailedRecordLeavesTheLandItsColour) {  // it tells none
         6     0             100           80)");
     const ObjID hall(GuildBuilding, 1, 1), tower(GuildBuilding, 1, 2);
     Show<FODGuildBuilding>(hall, answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{.GuildID = 1, .SymbolColor = 5});
-    objects.SetSymbolColor(1, 6);  // which the guild has chosen since
+    objects.SetSymbolColor(1, 6);  // the guild has chosen a new colour since
     for (const ObjID& building : {hall, tower}) {
         Describe<FODGuildBuilding>({.GameObjID = building,
                                     .OwnerID = ObjID(Guild, 0, 1),

@@ -37,7 +37,7 @@ TEST(FieldTaskMovement, FollowsTheClockAndItsSpeedups) {
     EXPECT_DOUBLE_EQ(march.CalcProgressRateAtTime(4000), 0.2);
     EXPECT_DOUBLE_EQ(march.CalcProgressRateAtTime(7000), 0.6);
     EXPECT_FLOAT_EQ(march.GetLineVelocity(), 0.2f);
-    march.AccelHistories.push_back({.Time = 9000, .Amount = 9000});  // leaves no time at all
+    march.AccelHistories.push_back({.Time = 9000, .Amount = 9000});  // leaves no time for the march
     EXPECT_EQ(march.CalcProgressRateAtTime(9999), 0);
     march.EndTime = 0;
     EXPECT_EQ(march.CalcProgressRateAtTime(0), 0);
@@ -56,7 +56,7 @@ TEST(FieldTaskMovement, StandsOnItsWay) {
     EXPECT_NEAR(march.CalcProgressPos().x, 7.5, 0.001);
     march.FieldTaskState = ReadyBattle;
     EXPECT_EQ(march.CalcVelocity(), 0.1f);
-    march.Paths = {{0, 0}, {0, 5}, {1, 5}};  // the last step is too short to look along
+    march.Paths = {{0, 0}, {0, 5}, {1, 5}};  // the last step is too short to give a direction
     EXPECT_NEAR(march.GetAttackTargetCenterPosDir().dir.z, 0.98, 0.01);
 }
 
@@ -141,14 +141,14 @@ TEST_F(FieldTasks, KnowTheirWayAndTroops) {
           .AttackerSquads = {{}, soldiers, leaderless}});
     const auto march = marches.GetData(March(1));
     EXPECT_EQ(march->Paths, (std::vector<engine::Vec2>{{1, 0}, {10.5f, 20.5f}, {0, 0}}));
-    ASSERT_EQ(march->AttkSquads.size(), 2u);  // the first has no units
+    ASSERT_EQ(march->AttkSquads.size(), 2u);  // the first squad has no units
     EXPECT_TRUE(march->MainHero == 3 && march->AttkSquads[0].cnt == 11 && march->AttkSquads[1].hero == 0);
 }
 
 TEST_F(FieldTasks, AreFoundByWhoAndWhereto) {
     Send({.GameObjID = March(1), .OwnerID = me, .AttackerID = base, .DefenderID = other});
     Send({.GameObjID = March(2), .OwnerID = me, .DefenderID = base});
-    Send({.GameObjID = ObjID(EnumCategory::Monster, 2, 3), .DefenderID = other});  // no march
+    Send({.GameObjID = ObjID(EnumCategory::Monster, 2, 3), .DefenderID = other});  // not a march
     Send({.GameObjID = March(2), .OwnerID = me, .DefenderID = other});
     EXPECT_EQ(Numbers(marches.GetDataByTargetID(other)), "1 2 ");
     EXPECT_EQ(Numbers(marches.GetDataByTargetID(base)), "");

@@ -65,14 +65,14 @@ struct Eyesight : GameFixture {
 TEST_F(Eyesight, AsksForWhatIsNewToTheClient) {
     field.SetFieldLookup({230, 150}, LOD_1);  // less than a third of a sector beyond the edge
     EXPECT_EQ(field.EyesightSector(), FieldSector(1, 1, LOD_1));
-    EXPECT_TRUE(HasAskedNothing());  // its answer sets the clock
+    EXPECT_TRUE(HasAskedNothing());  // also sets the clock, by the answer to its ping
 
     pass(1);
     field.UpdateCurrentEyesightRegion(false);
     EXPECT_TRUE(field.SetFieldLookup({235, 150}, LOD_1));
     const auto* const request = Asked<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>();
     EXPECT_EQ(request->PosX(), 235);
-    EXPECT_EQ(request->FieldObjectSectorIDs().size(), 3u);  // the column that it didn't have
+    EXPECT_EQ(request->FieldObjectSectorIDs().size(), 3u);  // the column of sectors that the client didn't have
     EXPECT_EQ(request->FieldTaskSectorIDs().size(), 6u);
 }
 
@@ -114,7 +114,7 @@ TEST_F(Eyesight, SectorsAreFreshForHalfASecondOrWhileThePlayerLooks) {
     EXPECT_EQ(sectors.FindAllExpiredSectorsBy(field.EyesightSector()).size(), 5u);
     EXPECT_EQ(sectors.Verify(), 5);
     sectors.RefreshSectorsAsExpired({0, 0, LOD_1});
-    sectors.RefreshValidSectorsLifecycle({0, 0, LOD_1});  // what is old doesn't get fresh by looking there
+    sectors.RefreshValidSectorsLifecycle({0, 0, LOD_1});  // looking there doesn't make old sectors fresh
     EXPECT_EQ(sectors.FindAllExpiredSectorsBy({0, 0, LOD_1}).size(), 4u);
 }
 

@@ -50,7 +50,7 @@ TEST_F(LockRegions, OpenWhenTheirTimeHasCome) {
     }
     Lock(2, 500);
     Lock(3, 400);
-    Lock(4, 300, 9);  // another server's
+    Lock(4, 300, 9);  // on another server
     EXPECT_EQ(regions.GetMinmumRemainTime_UnLockRegionData()->MyObjID.KIND(), 3u);
     Send(ObjID(EnumCategory::LockRegion, 3), "no JSON");
     EXPECT_EQ(regions.GetMinmumRemainTime_UnLockRegionData()->MyObjID.KIND(), 3u);

@@ -19,7 +19,7 @@ TEST(RaderSearch, ShowsTheNearestFirst) {
     search->selected.startObjID = found(9);
     EXPECT_EQ(search->PopClosestSearchTarget(true)->MyObjID, found(2));
     EXPECT_EQ(search->popDataForBattleReady.startID, found(9));
-    search->Remove(found(1));  // somebody was quicker
+    search->Remove(found(1));  // another player was quicker
     EXPECT_EQ(search->PopClosestSearchTarget(false)->MyObjID, found(3));
     EXPECT_EQ(search->popDataForBattleReady.targetID, found(2));
     EXPECT_EQ(search->PopClosestSearchTarget(false), nullptr);

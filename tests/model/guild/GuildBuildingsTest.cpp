@@ -25,7 +25,7 @@ ObjID Building(Kind kind, int id = 1) {
     return ObjID(EnumCategory::GuildBuilding, kind, id);
 }
 
-// A headquarters and towers have 2 x 2 cells, and make 2 more on each side the guild's.
+// Headquarters and towers cover 2 x 2 cells, and claim two more on each side for the guild.
 struct GuildBuildings : MessageFixture {
     GuildBuildings() {
         LoadSample<COMMON_BUFF_INFO>(R"(
@@ -87,7 +87,7 @@ TEST_F(GuildBuildings, GiveBuffsWhileTheyWork) {
         {hall, Status::Constructing, 1, true, 0}, {hall, Status::Active, 1, true, 1},
         {hall, Status::Active, 1, true, 1},       {hall, Status::Active, 1, false, 0},
         {hall, Status::Upgrading, 1, true, 1},    {head, Status::Active, 1, true, 11},
-        {tower, Status::Active, 2, true, 101},  // the highest one's take the place of the headquarters'
+        {tower, Status::Active, 2, true, 101},  // the highest building's unique buffs replace those of the headquarters
         {tower, Status::Removed, 2, true, 11},    {hall, Status::Destroyed, 1, true, 10},
     };
     for (const auto& step : steps) {
@@ -139,7 +139,7 @@ TEST_F(GuildBuildings, HaveNoStockOrHitPointsUntold) {
 TEST_F(GuildBuildings, HoldTheLandTogether) {
     const ObjID head = Building(Kind::Headquarters), near = Building(Kind::ControlTower, 1),
                 far = Building(Kind::ControlTower, 2), apart = Building(Kind::ControlTower, 3);
-    Tell(head, Status::Active, 10, 10);        // 8 to 13
+    Tell(head, Status::Active, 10, 10);        // its land: 8 to 13
     Tell(near, Status::Constructing, 15, 10);  // 13 to 18
     Tell(far, Status::Active, 20, 10);         // 18 to 23
     Tell(apart, Status::Active, 26, 10);       // 24 to 29: beside, but not joined
@@ -169,7 +169,7 @@ TEST_F(GuildBuildings, HoldTheLandTogether) {
 }
 
 TEST_F(GuildBuildings, AreAttackedFromLandBesideTheirs) {
-    Tell(Building(Kind::Headquarters), Status::Active, 10, 10);  // 8 to 13, both ways
+    Tell(Building(Kind::Headquarters), Status::Active, 10, 10);  // its land: 8 to 13 in both directions
     const auto reason = [](Kind kind, int x, int y) {
         FODGuildBuilding target(Building(kind, 9));
         target.PosX = x, target.PosY = y, target.Level = 1;
@@ -191,7 +191,7 @@ TEST_F(GuildBuildings, CostMoreTheMoreThereAre) {
               (std::vector{ObjID(EnumCategory::Resource, 1, 120), ObjID(EnumCategory::Resource, 3, 7)}));
     const auto tower = All().GetData(Building(Kind::ControlTower));
     EXPECT_EQ(tower->GetCurrentContribution(), 225);
-    EXPECT_EQ(All().GetTotalContribution(*tower), 250);  // 200 and 50
+    EXPECT_EQ(All().GetTotalContribution(*tower), 250);  // 200 of one resource and 50 of another
     EXPECT_FLOAT_EQ(All().GetConstructionProgressValue(tower->MyObjID), 0.75f);
 }
 

@@ -15,7 +15,7 @@ TEST(GuildDonation, GoldBuysWhatIsLeftAndCanBePaid) {
     } cases[] = {
         {"the most at once", {{Food, 1000, 0, 100}, {Iron, 1000, 0, 100}}, 1000, 5},
         {"what he has", {{Food, 1000, 0, 100}, {Iron, 1000, 0, 100}}, 35, 3},
-        {"less than one costs", {{Food, 1000, 0, 100}}, 0, 1},  // he is sent to the shop
+        {"less than one costs", {{Food, 1000, 0, 100}}, 0, 1},  // the player is sent to the shop
         {"the last step isn't whole", {{Food, 250, 0, 100}}, 1000, 3},
         {"nothing is left", {{Food, 100, 100, 100}, {Iron, 100, 150, 100}}, 1000, 0},
         {"oil isn't sold", {{Food, 300, 0, 100}, {Oil, 200, 0, 100}}, 1000, 3},

@@ -124,7 +124,7 @@ TEST_F(GuildEvents, SupportIsToldOnceAndSentOnceADay) {
     const std::int64_t now = kToday + 12 * kHour;
     const auto& supports = MyGuild::GuildSupportAssetContainer();
     const auto shown = [&] { return supports.GetReceiveList(EnumGuildSupportAssetType::Support_Personal).size(); };
-    for (int id = 1; id <= 3; ++id) tell(id, 8, 7, now - 2 * kHour);  // too late for these
+    for (int id = 1; id <= 3; ++id) tell(id, 8, 7, now - 2 * kHour);  // sent too long ago
     EXPECT_EQ(arrived, 0);
     EXPECT_EQ(shown(), 1u);
     for (int id = 4; id <= 5; ++id) tell(id, 8, 7, now);  // at the same moment

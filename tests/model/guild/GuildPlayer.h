@@ -1,4 +1,4 @@
-// The player is 7, a guild's other members are who the test says.
+// Puts the player, whose id is 7, into a guild with the members that the test names.
 //     JoinGuild(50, {Member(7, Rank::R4), Member(8, Rank::R1)});
 #pragma once
 #include "handlers/Receive.h"

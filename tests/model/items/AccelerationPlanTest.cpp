@@ -64,7 +64,7 @@ TEST_F(Accelerators, AreSpentWithLittleWaste) {
     Have({{2, 3}});
     const AccelerationPlan plan = PlanAcceleration(EnumAcceleration::Upgrade, 150 * 60);
     EXPECT_EQ(plan.Seconds(), 180 * 60);
-    ASSERT_EQ(plan.Items().size(), 1u);  // twice in the plan, but asked for once
+    ASSERT_EQ(plan.Items().size(), 1u);  // the item is twice in the plan, but requested once
     EXPECT_EQ(plan.Items()[0].Value1(), 3);
 }
 
@@ -78,7 +78,7 @@ TEST_F(Accelerators, BoxesMakeUpForWhatIsLackingAlone) {
     const ContentValue food(EnumCategory::Resource, EnumResourcePoint::Food, 50);
     const ContentValue oil(EnumCategory::Resource, EnumResourcePoint::Oil, 50);
     EXPECT_EQ(Util::FindBoxes({{food}})->size(), 1u);
-    EXPECT_FALSE(Util::FindBoxes({{food, oil}}));  // one of them stays short
+    EXPECT_FALSE(Util::FindBoxes({{food, oil}}));  // no box makes up for the oil
     EXPECT_TRUE(Util::FindBoxes({})->empty());
 }
 
@@ -88,7 +88,7 @@ TEST_F(Accelerators, BoxesFitAnAmount) {
     std::ranges::sort(boxes, {}, [](const auto& box) { return box->MyObjID.KIND(); });
     const ObjID large(EnumCategory::Item, 11, 1), small(EnumCategory::Item, 12, 4);
     EXPECT_EQ(Util::FitBoxes(boxes, 1350), (std::vector{small, large}));
-    EXPECT_EQ(Util::FitBoxes(boxes, 100'000).size(), 2u);  // all there are
+    EXPECT_EQ(Util::FitBoxes(boxes, 100'000).size(), 2u);  // all boxes that there are
 }
 
 }  // namespace

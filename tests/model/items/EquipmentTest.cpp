@@ -64,7 +64,7 @@ struct OwnEquipment : testing::Test {
     static void Receive(std::vector<answer::INFO_ITEM> items) {
         game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = std::move(items)});
     }
-    // He puts a piece on, changes or takes it off.
+    // The player puts a piece on, changes it or takes it off.
     static void Wear(const ObjID& id, int level = 1, int awakening = 0, bool installed = true) {
         const auto bytes = ToBytes(answer::INFO_EQUIPMENT_SLOT{.ItemID = id,
                                                                .LV = static_cast<std::uint8_t>(level),
@@ -162,7 +162,7 @@ TEST_F(OwnEquipment, GrantsWhatIsWornAndTheSetOfItsLowestPiece) {
     GameEventHandler::Instance().Reset();
 }
 
-// Lists of items name pieces that nobody wears, too.
+// Lists of items also name pieces that the player doesn't wear.
 TEST_F(OwnEquipment, IsWornOnlyWhenItsRecordSaysSo) {
     const auto take = [&](int count, bool installed) {
         const auto bytes = ToBytes(answer::INFO_ITEM{

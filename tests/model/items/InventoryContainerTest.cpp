@@ -71,7 +71,7 @@ TEST_F(Inventory, HoldsBackWhatIsInUse) {
     EXPECT_EQ(Buffs(), 0u);
 }
 
-// The server may send either first.
+// The server may send the treasure or the record of its use first.
 TEST_F(Inventory, GrantsTheBuffOfATreasureThatIsInUse) {
     const auto treasure = [](int level) {
         return answer::INFO_ITEM{

@@ -58,7 +58,7 @@ TEST_F(Mails, AreNewUntilRead) {
     Page({Mail(1), read});
     Page({Mail(1)});
     Receive(answer::GS_MAIL_NEWFLAGS_GET_ACK{.MailIDs = {1, 0, 5}, .MailCategory = {1, 1, 1}});
-    EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 1);  // the first category stays
+    EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 1);  // a mail keeps its first category
     EXPECT_EQ(mails.GetMailNewFlagAllCount(), 2);
     Receive(answer::GS_MAIL_READFLAGS_UPSERT_ACK{.Mails = {Mail(1)}});
     EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 0);
@@ -67,7 +67,7 @@ TEST_F(Mails, AreNewUntilRead) {
 TEST_F(Mails, AreThereOnceWhateverComesTwice) {
     Page({Mail(5), Mail(4)});
     for (int time = 0; time < 2; ++time) {
-        Receive(answer::GS_MAIL_INFO_NFY{.Mail = {Mail(6)}});  // while he reads
+        Receive(answer::GS_MAIL_INFO_NFY{.Mail = {Mail(6)}});  // comes while the player reads
         Page({Mail(4), Mail(3)});
         Receive(answer::GS_MAIL_DELETE_ACK{.MailIDs = {4}});
         Receive(answer::GS_MAIL_DELETE_ACK{.MailIDs = {4, 4}});
@@ -180,7 +180,7 @@ TEST_F(Mails, ShowANameAsItsPlayerWroteIt) {
 TEST_F(Mails, KeepTheirDetailUntilTheyGo) {
     Detail(EnumMail::GuildInvite, answer::INFO_GUILD_BASE{.Name = "Foxes"});
     Receive(answer::GS_MAIL_DETAIL_INFO_ACK{
-        .MailDetails = {{.MailID = 8, .Type = static_cast<int>(EnumMail::GuildInvite)}}});  // tells nothing new
+        .MailDetails = {{.MailID = 8, .Type = static_cast<int>(EnumMail::GuildInvite)}}});  // has no description
     EXPECT_EQ(GuildSummaryInfo(*User::MailDetailContainer().GetData(8)).GuildName, "Foxes");
     answer::INFO_MAIL mail = Mail(1);
     mail.ReferenceID = 8;

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-struct ExploreDecks : LocalStore {  // heroes 1 to 130, of whom a higher level is stronger
+struct ExploreDecks : LocalStore {  // the player has heroes 1 to 130; a higher level is stronger
     ExploreDecks() {
         LoadSample<CLIENT_EXPLOREBATTLE_INFO>("[TUTORIAL]\nKIND RequireHero\n1 (Hero.2),(Hero.1)");
         LoadSample<COMMON_HERO_INFO>(
@@ -27,7 +27,7 @@ struct ExploreDecks : LocalStore {  // heroes 1 to 130, of whom a higher level i
         }
     }
     static ExploreDeck::Hero Hero(int kind) { return User::HeroContainer().FindHeroByKind(kind); }
-    static std::string Text(const ExploreDeck& deck) {  // "2* 1 - -": who leads has a star
+    static std::string Text(const ExploreDeck& deck) {  // "2* 1 - -": the leader has a star
         std::string text;
         for (int place = 0; place < ExploreDeck::kPlaces; ++place) {
             const auto& hero = deck.At(place);

@@ -35,7 +35,7 @@ namespace game {
 namespace {
 
 struct AccountRecords : testing::Test {
-    static std::int64_t Held() {  // how many passive buffs he has
+    static std::int64_t Held() {  // the kinds of the player's passive buffs, added up
         std::int64_t sum = 0;
         for (const auto* const buff : User::CUserBuffManager().GetBuffs({.target = kTarget})) sum += buff->GetKIND();
         return sum;
@@ -113,7 +113,7 @@ TEST_F(AccountRecords, TitlesGrantTheirBuffsToWhoHoldsThem) {
     EXPECT_EQ(Global::RoleManager().FindKINDByUID(7), 0);
     EXPECT_EQ(Global::RoleManager().FindRoleByKIND(2)->UserID, 7u) << "it still tells who held it";
 
-    // The server may name him before the client knows its player.
+    // The server may name the holder of a title before the client knows its player.
     Receive(answer::GS_ROLE_INFO_NFY{.RoleInfo = role(1, 9)});
     EXPECT_EQ(Held(), 0);
     const auto player = ToBytes(answer::INFO_BASE{.User = {{.UserID = 9}}});

@@ -12,7 +12,7 @@ namespace {
 
 struct Ranks : LocalStore {
     Ranks() { RankHelper::OnLogout(); }
-    static std::string Shown(int rank) {  // the highest rank that was shown by then
+    static std::string Shown(int rank) {  // returns the highest rank that was shown so far
         const auto bytes = ToBytes(answer::GS_BASE_ASSET_UPDATE_NFY{.Rank = rank});
         const auto& notice = *static_cast<const proto::GS_BASE_ASSET_UPDATE_NFY*>(Root(bytes));
         RankHelper::PreProcess(notice);

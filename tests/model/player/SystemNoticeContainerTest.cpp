@@ -53,7 +53,7 @@ TEST_F(SystemNotices, SayInTheChatWhenTheServerRests) {
         {"new year", local_days(2026y / 12 / 31) + 23h, local_days(2027y / 1 / 1) + 1h,
          "2026 12/31 23:00 - 2027 1/1 01:00"},
     };
-    const auto utc = [](local_seconds time) {  // the tests' own zone may be any
+    const auto utc = [](local_seconds time) {  // the machine may be in any time zone
         const DateTime asUTC(time.time_since_epoch());
         return Util::ConvertDateTimeToUTCSeconds(asUTC -
                                                  (ToLocalTime(asUTC).time_since_epoch() - asUTC.time_since_epoch()));

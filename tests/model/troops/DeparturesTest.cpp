@@ -56,7 +56,7 @@ struct Departures : testing::Test {
     }
 };
 
-// What is charged, "*" if it is free, and how the button shows it.
+// What a departure costs, with "*" if it is free, and how the button shows the price.
 std::string Price(const DepartureCost& cost) {
     if (cost.Shown().IsEmpty()) return "";
     constexpr const char* kLooks[] = {"", " less", " more"};
@@ -74,7 +74,7 @@ TEST_F(Departures, HaveTheirPrices) {
     EXPECT_EQ(player(25, 15), "9 more");
     EXPECT_EQ(player(19, 14), "6 more");
     EXPECT_EQ(player(18, 14), "3");
-    EXPECT_EQ(player(25, 15, 50), "");  // of his own guild
+    EXPECT_EQ(player(25, 15, 50), "");  // a player of his own guild
 
     const auto monster = [](int kind, EnumFieldTaskRally rally, Kind march = Kind::Move) {
         return CostOf(FieldDeparture{.targetID = ObjID(EnumCategory::Monster, kind), .kind = march, .rally = rally});

@@ -1,4 +1,4 @@
-// What becomes a squad: proposed by the client, changed by the player, or only played with.
+// Tests plans of squads: proposed by the client, changed by the player, or only tried out.
 #include <gtest/gtest.h>
 
 #include "data/tables/COMMON_CONST_INFO.h"

@@ -21,7 +21,7 @@ TEST(BlockGroup, RefusesWithANotice) {
         const char* name;
         const BlockGroup& group;
         ePACKET_ID protocol;
-        const char* notice;  // empty: it may leave
+        const char* notice;  // empty: the request may be sent
     };
     const Case cases[] = {
         {"registered", chat, GS_CHAT_SERVER_SET_REQ, "no chat"},

@@ -20,7 +20,7 @@ TEST(PacketStatus, ReportsSlowAnswersButNotAllOfThem) {
         status.End(with);
         return std::exchange(reports, "");
     };
-    EXPECT_EQ(answer(10.5), "");  // whole seconds count
+    EXPECT_EQ(answer(10.5), "");  // counts as 10 seconds
     EXPECT_EQ(answer(11), "11000 ");
     EXPECT_EQ(answer(12, GS_GUILD_CHANGE_NAME_NFY), "12000 ");
     EXPECT_EQ(answer(13), "13000 ");

@@ -18,7 +18,7 @@ struct BattleFiles : DataFolder {
 TEST_F(BattleFiles, KeepTheTablesOfReplaysUntilTheEngineChanges) {
     EXPECT_FALSE(Util::DeleteAllReplayQDTFolder(12));
     ASSERT_TRUE(Util::SaveReplayQDTFile(11, 7, std::vector<std::uint8_t>(5000)));
-    ASSERT_TRUE(Util::SaveReplayQDTFile(11, 7, tables));  // nothing of the longer one stays
+    ASSERT_TRUE(Util::SaveReplayQDTFile(11, 7, tables));  // nothing of the longer file stays
     const auto loaded = Util::LoadReplayQDTFile(11, 7);
     ASSERT_TRUE(loaded);
     EXPECT_TRUE(loaded->QDTData());

@@ -34,7 +34,7 @@ TEST(Protocol, WritesEveryFieldOfTheFacts) {
     }
 }
 
-// What passes is read to the last field; the sanitizers tell when that leaves the buffer.
+// Messages that pass the check are read to the last field. The sanitizers report reads outside of the buffer.
 TEST(Protocol, ReadsOnlyInsideTruncatedAndAlteredMessages) {
     const Facts facts;
     std::mt19937 random(7);

@@ -67,7 +67,7 @@ TEST_F(DisplayDevice, RecommendsResolutionsThatDiffer) {
 TEST_F(DisplayDevice, FollowsAnOrderUntilTheScreenObeysOrDoesNot) {
     Manager& manager = Start({2340, 1080}, 400);
     EXPECT_TRUE(manager.SetScreenResolution(Low, EnumSaveResolution::WhenChanged));
-    EXPECT_FALSE(manager.SetScreenResolution(Low, EnumSaveResolution::No));  // it is on its way
+    EXPECT_FALSE(manager.SetScreenResolution(Low, EnumSaveResolution::No));  // this change is already under way
     step();
     step();
     EXPECT_EQ(heard.back(), Manager::ResolutionChanged);
@@ -76,7 +76,7 @@ TEST_F(DisplayDevice, FollowsAnOrderUntilTheScreenObeysOrDoesNot) {
 
     heard.clear();
     manager.SetScreenResolution(High, EnumSaveResolution::No);
-    engine::setScreenSize({1170, 540});  // the screen doesn't
+    engine::setScreenSize({1170, 540});  // the screen doesn't obey
     for (int i = 0; i < 10; ++i) step();
     const auto changing = static_cast<std::size_t>(std::ranges::count(heard, Manager::ResolutionChanging));
     EXPECT_GE(changing, 5u);
@@ -104,7 +104,7 @@ TEST_F(DisplayDevice, TurnsOnlyWithinItsAxis) {
     engine::focusApplication(false);
     engine::focusApplication(true);
     step();
-    EXPECT_EQ(heard, std::vector<unsigned>{Manager::DeviceOrientationChanged});  // told again
+    EXPECT_EQ(heard, std::vector<unsigned>{Manager::DeviceOrientationChanged});  // told once more
 }
 
 TEST_F(DisplayDevice, FixedFramesHoldUntilOthersAreForced) {

@@ -42,7 +42,7 @@ TEST(Phone, TellsWhomAPushIsFor) {
 }
 
 TEST(Phone, IsCountedByTheServersWithItsKind) {
-    const int cases[][2] = {{0, 3}, {7, 2}, {8, 3}, {11, 2}, {17, 0}};  // a platform, and their number of it
+    const int cases[][2] = {{0, 3}, {7, 2}, {8, 3}, {11, 2}, {17, 0}};  // a platform, and the servers' number for it
     for (const auto& [platform, number] : cases)
         EXPECT_EQ(Util::GetPlayerPlatform(static_cast<Platform>(platform)), number) << platform;
 }

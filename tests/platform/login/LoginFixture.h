@@ -1,4 +1,4 @@
-// A phone on which nobody has logged in yet, and servers of our own for it.
+// A phone on which nobody has logged in yet, with servers of our own to log in to.
 #pragma once
 #include <filesystem>
 

@@ -40,7 +40,7 @@ TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
     EXPECT_TRUE(CorvaneLoginManager::GetExistUser());
     EXPECT_TRUE(CorvaneLoginManager::Instance().AD_Push_AgreePolicyed);
 
-    phone::InstallPlugins(server.Url("/platform/"));  // the game starts again
+    phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
     EXPECT_FALSE(Auth::IsLoggedIn());
     CorvaneLoginManager::OnPlatformLogin(false);
     ASSERT_TRUE(LoggedIn());
@@ -56,7 +56,7 @@ TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
 
 TEST_F(PlatformLogin, LetsAPlayerThinkAgain) {
     CorvaneLoginManager::Execute<Corvane_LoginByUI>();
-    CorvaneLoginManager::Execute<Corvane_LoginByUI>();  // while its window is open
+    CorvaneLoginManager::Execute<Corvane_LoginByUI>();  // ignored while the login window is open
     ASSERT_EQ(device().alerts.size(), 1);
     EXPECT_TRUE(clickAlert("Cancel"));
     step();
@@ -76,13 +76,13 @@ TEST_F(PlatformLogin, CanBeTriedAgainAfterAFailure) {
     ASSERT_TRUE(waitUntil([&] { return Box() == "CONNECT_WITHDRAW_INQUIRY"; }));
     CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
     ASSERT_TRUE(LoggedIn());
-    EXPECT_TRUE(CorvaneLoginManager::Instance().EndProcess());  // none is left that others would wait for
+    EXPECT_TRUE(CorvaneLoginManager::Instance().EndProcess());  // no login is left that others would wait for
 }
 
 TEST_F(PlatformLogin, HoldsUpNobodyWhenItIsMadeAnewInSight) {
     LogInAsGuest();
     CorvaneLoginManager::OnPlatformLogin(true);
-    CorvaneLoginManager::Instance().ClearBlock();  // the game's server has refused the old key
+    CorvaneLoginManager::Instance().ClearBlock();  // as when the game server has refused the old key
     CorvaneLoginManager::OnPlatformLogin(false);
     using enum StartCoWorker::eWork_Type;
     EXPECT_TRUE(StartCoWorker::IsWorking(EventBackgroundCorvaneLogin));
@@ -105,7 +105,7 @@ TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
     using enum proto::Error;
     RuntimeData::AuthServerLogined = false;
     LogInAsGuest();
-    ASSERT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));  // the client goes on by itself
+    ASSERT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));  // the client connects to it by itself
     const std::string token = Auth::GetAccessToken();
     const struct {
         const char* fault;
@@ -113,7 +113,7 @@ TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
         int tries;
     } cases[] = {
         {"delay:/auth:0", E_SUCCCEED, 1},
-        {"status:/auth:500=2", E_SUCCCEED, 3},  // the last try counts as any other
+        {"status:/auth:500=2", E_SUCCCEED, 3},  // the last try counts like any other
         {"status:/auth:500=3", E_CLIENT_FAIL_CONNECT_AUTH, 3},
         {"auth-text=3", E_CLIENT_FAIL_CONNECT_AUTH, 3},
         {"auth-bare=3", E_AUTH_NO_JSONSTYLE, 3},

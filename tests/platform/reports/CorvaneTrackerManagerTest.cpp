@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-// What reaches the three services, one line for each call.
+// Records what reaches the three services, one line for each call.
 struct Tracker : LocalStore {
     std::vector<std::string> told;
 
@@ -63,7 +63,7 @@ struct Tracker : LocalStore {
 };
 
 TEST_F(Tracker, HearsOfAStepOnceFromEachPlayer) {
-    CorvaneTrackerManager::TrackerEventFunnelKpi(1);  // no row
+    CorvaneTrackerManager::TrackerEventFunnelKpi(1);  // the table has no such row
     CorvaneTrackerManager::TrackerEventFunnelKpi(100016);
     CorvaneTrackerManager::TrackerEventFunnelKpi(100016);
     EXPECT_EQ(Take(), (Told{"trackerEventFunnelKpi castle2"}));

@@ -16,7 +16,7 @@
 namespace game::Corvane {
 namespace {
 
-// A platform that answers each call with the next text, and keeps what it was asked.
+// A platform that keeps what it was asked. The test answers with Answer().
 struct PlatformAnswers : testing::Test {
     std::vector<engine::PluginArguments> asked;
     std::string localUser;
@@ -47,7 +47,7 @@ TEST_F(PlatformAnswers, ReachWhoeverAskedByTheIdOfHisQuestion) {
     Auth::Login(Auth::GOOGLE, hear("second"));
     EXPECT_EQ(asked[1], (engine::PluginArguments{"2", Auth::GOOGLE}));
     Answer(R"({"callback_id": "2", "status": 1, "result": {}})");
-    Answer(R"({"callback_id": "2", "status": 1, "result": {}})");  // nobody waits for it any more
+    Answer(R"({"callback_id": "2", "status": 1, "result": {}})");  // nobody waits for a second answer
     Answer(R"({"callback_id": "3", "status": 1, "result": {}})");
     Answer("no JSON");
     Answer(R"({"callback_id": "1", "is_keep_callback": true, "status": 0})");
@@ -59,7 +59,7 @@ TEST_F(PlatformAnswers, ReachWhoeverAskedByTheIdOfHisQuestion) {
 
 TEST_F(PlatformAnswers, ComeAlsoWhenThePlatformCannotBeAsked) {
     std::optional<int> code;
-    Auth::Logout([&](const Result& result) { code = result.ErrorCode; });  // there is no such method
+    Auth::Logout([&](const Result& result) { code = result.ErrorCode; });  // the plugin has no such method
     EXPECT_FALSE(code);
     engine::step();
     EXPECT_EQ(code, -500);
@@ -230,7 +230,7 @@ TEST_F(PlatformAnswers, TellWhoThePlayerIs) {
     EXPECT_EQ(user->NickName, "");
     EXPECT_EQ(user->JoinDate, 7);
     EXPECT_EQ(user->Services.at(0).ServiceType, "google");
-    EXPECT_FALSE(user->AdInformationPolicy);  // without its date
+    EXPECT_FALSE(user->AdInformationPolicy);  // left out, as its date is missing
     EXPECT_EQ(user->PccInfo->Name, "null");
     EXPECT_FALSE(user->GameGrade);
 }

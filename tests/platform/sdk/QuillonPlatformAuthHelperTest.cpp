@@ -20,7 +20,7 @@ TEST(QuillonPlatformAuthHelper, CountsServicesByTheNamesOfThePlatform) {
         QuillonPlatformAuthHelper::AddLinkFlagByString(c.service);
         EXPECT_EQ(QuillonPlatformAuthHelper::GetLinkFlag(), c.link == END ? 0 : 1 << static_cast<int>(c.link));
     }
-    QuillonPlatformAuthHelper::AddLinkFlagByCorvane(10);  // joined with an address
+    QuillonPlatformAuthHelper::AddLinkFlagByCorvane(10);  // registered with an email address
     EXPECT_EQ(QuillonPlatformAuthHelper::GetJsonString(),
               R"({"store":{"GOOGLE_PLAY":true,"APPSTORE":false,"ONESTORE":false,"FACKBOOK_GAMEROOM":false,)"
               R"("NETEASE":false},"link":{"EMAIL":true,"GOOGLE":false,"FACEBOOK":false,"APPLE":false,)"

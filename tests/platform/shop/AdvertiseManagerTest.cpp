@@ -103,7 +103,7 @@ TEST_F(Adverts, ThatFailFreeTheirButtonsForTheNext) {
                                                              {GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE});
     SwitchOn(EnumContentState::ENABLE_ADMOB);
     Begin();
-    engine::setPlugin("AdmobPlugin", {});  // it can't show any
+    engine::setPlugin("AdmobPlugin", {});  // the plugin can't show any
     Show();
     EXPECT_TRUE(Until([&] { return freed == 1; }));
     EXPECT_EQ(rewards, 0);

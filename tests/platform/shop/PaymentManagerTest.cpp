@@ -29,7 +29,7 @@ std::vector<int> Kinds(const PackageShopInfo::Packages& packages) {
     return kinds;
 }
 
-// The packages of one answer.
+// Collects packages for an answer of the shop's server.
 struct Shop : LocalStore, TextFiles {
     PackageInfoResponse answer;
 
@@ -68,7 +68,7 @@ TEST_F(Shop, FilesPackagesByGroup) {
     Sell(Row(3, GroupCode::SPECIAL_SHOP));
     Sell(Row(4, GroupCode::SPECIAL_SHOP));
     Sell(Row(5, GroupCode::SPECIAL_SHOP));
-    answer.Info1.push_back(Row(6, GroupCode::SPECIAL_SHOP));  // which this store doesn't sell
+    answer.Info1.push_back(Row(6, GroupCode::SPECIAL_SHOP));  // this store doesn't sell it
     AddEvent(1, EventPackageType::PLUS_N, 9);
     AddEvent(2, EventPackageType::PLUS_N);
     AddEvent(3, EventPackageType::PLUS_N, 2);
@@ -232,7 +232,7 @@ TEST_F(Shop, IsBlockedByAnyPurchaseForAMinuteAtMost) {
     EXPECT_TRUE(ShopBlock::IsShown()) << "what ended by itself doesn't end another";
 }
 
-// With a server of our own.
+// Adds a shop server of our own.
 struct ShopServer : Shop {
     peer::Payments payments;
     peer::ShopSite site{payments};

@@ -127,7 +127,7 @@ TEST_F(PortraitUpload, IsChosenSentAndThenWaitedFor) {
 
 TEST(Portrait, OutlivesTheServerThatTookIt) {
     const std::string folder = engine::dataFolder() + "/servers";
-    const auto ask = [&](const peer::WebServer::Request& request) {  // of a server that has just started
+    const auto ask = [&](const peer::WebServer::Request& request) {  // each call asks a server that has just started
         peer::Payments payments;
         peer::Faults faults(peer::ShopSite::kFaults, [](std::string_view) { return true; });
         return peer::ShopSite(payments, peer::ShopSite::Range::Plain, folder).Answer(request, faults);
@@ -153,7 +153,7 @@ TEST(Portrait, IsTheMiddleOfAPicture) {
         ASSERT_TRUE(points);
         EXPECT_EQ(std::pair(width, height), c.size);
         for (const int corner : {0, width - 1, width * (height - 1), width * height - 1}) {
-            if (width != height) break;  // a whole one, with its red ends
+            if (width != height) break;  // not cropped, so it keeps its red ends
             EXPECT_LT(points[3 * corner], 60) << corner;
             EXPECT_GT(points[3 * corner + 1], 195) << corner;
         }

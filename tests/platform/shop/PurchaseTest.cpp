@@ -61,7 +61,7 @@ TEST_F(Purchases, WaitForTheConnectionTwoAtATime) {
     Pass(0.2);
     EXPECT_EQ(payments.Gold(7), 0);
     engine::pauseApplication(false);
-    PaymentManager::RestoreItems();  // knows the same two
+    PaymentManager::RestoreItems();  // finds the same two payments
     ASSERT_TRUE(Until([this] { return !IsPaid(); }));
     Pass(0.3);
     EXPECT_EQ(payments.Gold(7), 1400);
@@ -121,7 +121,7 @@ TEST_F(Purchases, BringMonthlyProducts) {
     PaymentManager::CheckPurchaseMonthly(PaymentManager::MonthlyShop().GetbyMonthlyKind(701), {.PurchaseCount = 3});
     ASSERT_NO_FATAL_FAILURE(Pay());
     ASSERT_TRUE(Until([this] { return IsPaid(); }));
-    PaymentManager::RestoreItems();  // hears of the payment first
+    PaymentManager::RestoreItems();  // finds the payment before the store's answer comes
     const auto* const request = Asked<proto::GS_PRODUCT_PURCHASE_REQ>();
     EXPECT_EQ(request->ProductType(), static_cast<int>(ProductType::MONTHLY));
     EXPECT_EQ(request->Count(), 1);
@@ -130,13 +130,13 @@ TEST_F(Purchases, BringMonthlyProducts) {
 }
 
 TEST_F(Purchases, TakeCoinsWithoutTheStore) {
-    for (int taps = 0; taps < 2; ++taps) Buy("gold.for.coins", {.PurchaseCount = 2});  // are one purchase
+    for (int taps = 0; taps < 2; ++taps) Buy("gold.for.coins", {.PurchaseCount = 2});  // two taps are one purchase
     ASSERT_TRUE(Until([this] { return IsGiven(); }));
     ASSERT_TRUE(Until([] { return PaymentManager::CurCoin() == 800; }));
     EXPECT_EQ(payments.Gold(7), 600);
     EXPECT_TRUE(device().alerts.empty());
 
-    // A coupon makes one of them cheaper: 80 + 7 * 100 is just too much.
+    // A coupon makes one of the eight cheaper: 80 + 7 * 100 coins are one too many.
     PaymentManager::Instance().CouponInfos = {{.DiscountRate = 20, .UniqueID = 1}};
     PaymentManager::UpdateGemCount(779);
     Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 1, .CouponItemKind = 1});
@@ -148,7 +148,7 @@ TEST_F(Purchases, TakeCoinsWithoutTheStore) {
     EXPECT_EQ(payments.Coins(7), 20);
     EXPECT_FALSE(payments.HasDiscount(7)) << "it is used up";
 
-    // Who taps again and again while he is away buys nothing later.
+    // Taps while the application is paused buy nothing later.
     ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
     ToastMessage::RemoveAll();
     step(), step();
@@ -165,7 +165,7 @@ TEST_F(Purchases, TellWhyTheyEnd) {
     const struct {
         const char* name;
         const char* fault;
-        const char* button;  // of the store
+        const char* button;  // that the player taps in the store
         const char* toast;
         const char* box;
     } cases[] = {

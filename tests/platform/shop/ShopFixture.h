@@ -1,4 +1,4 @@
-// A player with a phone, its store, and the servers that offer, check and give. The shop is open.
+// Opens the shop for a player, with the phone's store and the servers that offer, check and hand over products.
 //     Buy("gold.500");
 //     Pay();
 //     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 500; }));
@@ -22,7 +22,7 @@ struct ShopFixture : GameFixture {
     peer::StoreSite store{payments};
     peer::ShopSite shop{payments};
     std::atomic<int> bonusesAsked = 0, claims = 0;
-    std::map<std::string, std::string> answers;  // instead, by the call's name; set them before it comes
+    std::map<std::string, std::string> answers;  // replace the shop's answers, by call; set them before the call comes
     peer::WebServer web{{{"/platform/store/",
                           [this](auto& asked, auto& faults) {
                               claims += asked.target.ends_with("BuyItemWithExternalPurchase");
@@ -63,7 +63,7 @@ struct ShopFixture : GameFixture {
         PaymentManager::RequestProductInfo();
         ASSERT_TRUE(Until([] { return PaymentManager::ReadyStore(); }));
     }
-    // What is left of the client when it is killed: nothing. Its next start ends in an open shop.
+    // As if the client had been killed and started again. Ends in an open shop.
     void KillAndStart(std::int64_t userID) {
         PaymentManager::Reset();
         device().alerts.clear();
@@ -93,7 +93,7 @@ struct ShopFixture : GameFixture {
         for (; windows > 0; --windows) ASSERT_TRUE(clickAlert("Pay"));
     }
     static void Make(peer::Faults& faults, const char* fault) { EXPECT_TRUE(faults.Add(fault)); }
-    std::int64_t gold = 0;  // that he has bought so far
+    std::int64_t gold = 0;  // that the player has bought so far
     bool IsPaid() const { return !payments.NotGiven().empty(); }
     bool IsGiven() const { return payments.Gold(7) > 0; }
 };

@@ -1,4 +1,4 @@
-// Monthly products, roulettes, banners: what the shop's answers become.
+// Tests what the client makes of the shop's answers: monthly products, roulettes, banners.
 #include "ShopFixture.h"
 #include "core/events/GameEventHandler.h"
 #include "events/jobs/RewardJobs.h"
@@ -18,7 +18,7 @@ TEST_F(ShopParts, SetTheMostThatCanBeBoughtAtOnce) {
         const char* name;
         int coins, group;
         bool isUseCoin;
-        int coolTime, eventType;  // -1: none
+        int coolTime, eventType;  // eventType -1: no event
         int most;
     } cases[] = {
         {"for money", 0, 6000, false, 0, -1, 1},
@@ -92,7 +92,7 @@ TEST_F(ShopParts, MakeEventsOfRoulettes) {
     };
     sell(1, GroupCode::EXTERNAL_FREE_PACKAGE, 210, "");
     sell(2, GroupCode::ROULETTE_SHOP, 210, "(Package.9:10)");
-    sell(3, GroupCode::ROULETTE_SHOP, 220, "(Package.9:1)");  // nothing for several spins
+    sell(3, GroupCode::ROULETTE_SHOP, 220, "(Package.9:1)");  // no reward for several spins
     PaymentManager::SetPackageInfo(answer);
     const ObjID event = Util::MakeTempRouletteMissionID(210);
     EXPECT_EQ(Util::GetRouletteEventIDs(), std::vector{event});

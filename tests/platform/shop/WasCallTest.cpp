@@ -136,7 +136,7 @@ TEST_F(WasCalls, TravelShortOrAsJsonAsTheServerLikes) {
     EXPECT_EQ(Asked().At("$types").At("WasServer.Common.JsonBackgroundLoadingRequest").As<std::string>(), "1");
 }
 
-// A member too many or too few, and all that follow are read as their neighbours.
+// Members are read by their number: with one too many or too few, all that follow are mixed up.
 template <class Record>
 std::size_t Members() {
     return ToNumberedJson(Record()).template If<Json::Array>()->size();

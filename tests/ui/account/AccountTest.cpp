@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-// A platform that knows the player, and counts what it is told to do.
+// A platform that knows the player's account, and lists in `asked` what it is told to do.
 struct AccountWindows : GameFixture {
     int authType = 5;
     std::string services, asked;
@@ -43,7 +43,7 @@ struct AccountWindows : GameFixture {
 
 TEST_F(AccountWindows, TellsItsLogins) {
     const struct {
-        const char* service;  // as the platform names it
+        const char* service;  // the platform's name for it
         std::size_t label;
     } cases[] = {{"corvane", 0}, {"google", 1}, {"facebook", 2}, {"sign_in_with_apple", 3}, {"other", 4}};
     for (const auto& c : cases) {

@@ -72,7 +72,7 @@ TEST_F(Commanders, AreDeletedOnceThePlayerIsSure) {
     remove(0);
     Press("UI_COMMON_CONFIRM_CANCEL");
     remove(0);
-    User::UserListContainer().Remove(8ul);  // another phone was quicker
+    User::UserListContainer().Remove(8ul);  // deleted on another phone meanwhile
     Press("UI_COMMON_CONFIRM_CHECK");
     EXPECT_TRUE(HasAskedNothing());
     remove(1);

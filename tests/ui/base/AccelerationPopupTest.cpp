@@ -62,7 +62,7 @@ struct Acceleration : GameFixture {  // a building that is ready in two and a ha
         step();
         return *Opened<Popup>();
     }
-    // Rows with what is proposed when they are chosen: "All 1, Small 15".
+    // Lists the rows, each with the count proposed when it is selected: "All 1, Small 15".
     static std::string Proposals(Popup& popup) {
         std::string text;
         for (int i = 0; i < popup.m_sheetItem->ItemCount(); ++i) {
@@ -104,7 +104,7 @@ TEST_F(Acceleration, BeginsAnewEachTime) {
     EXPECT_EQ(OpenPopup().count.Count(), 2) << "while it is open";
     popup.count.Select(1);
     popup.Close();
-    OpenPopup().m_btnAcceleration->click();  // it hadn't gone yet
+    OpenPopup().m_btnAcceleration->click();  // opened again before it had disappeared
     EXPECT_EQ(ObjID(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem()[0]).Value1(), 2);
 }
 
@@ -123,7 +123,7 @@ TEST_F(Acceleration, SpendsOnceForATap) {
     Have(16, 0);
     Work(111);
     step();
-    EXPECT_EQ(popup.count.Count(), 4);  // once more
+    EXPECT_EQ(popup.count.Count(), 4);  // the count that was used last is proposed again
     Work(-1);
     User::UserTimedTaskManager().EndTimedOut();
     step();

@@ -17,7 +17,7 @@ struct BombRemoval : GameFixture {
 };
 
 TEST_F(BombRemoval, AsksTheServerOnceAndTellsItsAnswer) {
-    for (const bool success : {true, false}) {  // the second bomb has both its wires again
+    for (const bool success : {true, false}) {  // the second bomb has both wires whole again
         auto& window = Open();
         EXPECT_TRUE(scene->HiddenHUDs());
         window.btn_RedLine->click();

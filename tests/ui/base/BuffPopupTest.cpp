@@ -20,7 +20,7 @@ namespace {
 
 using Popup = GUI_BuffPopup;
 
-struct BuffItems : GameFixture {  // of quicker marches one to buy and one that is no longer sold, and one for heroes
+struct BuffItems : GameFixture {  // two items for quicker marches, one of them no longer sold, and one for heroes
     BuffItems() {
         LoadSample<COMMON_ITEM_INFO>(R"(
             [TABLE]
@@ -98,9 +98,9 @@ TEST_F(BuffItems, TellOfEarlierShields) {
 }
 
 TEST_F(BuffItems, AskForTheNewDaysPricesOnce) {
-    Give(EnumResourcePoint::ItemBuffSquadMoveSpeed, 1);  // told today
+    Give(EnumResourcePoint::ItemBuffSquadMoveSpeed, 1);  // the number of today's purchases
     const Ref popup = Open<Popup>();
-    server.Faults().Add("silent:GS_USER_PING_REQ=99");  // whose answer would set the clock
+    server.Faults().Add("silent:GS_USER_PING_REQ=99");  // a ping's answer would set the clock
     pass(1.5);
     EXPECT_TRUE(HasAskedNothing());
     RealTimer::Instance().Set(RealTimer::Now() + 24h);
@@ -125,7 +125,7 @@ TEST_F(BuffItems, AskForNoPricesThatNeverRise) {
     const Ref popup = Open<Popup>();
     step();
     EXPECT_EQ(Listed(*popup), "Loads 4");
-    server.Faults().Add("silent:GS_USER_PING_REQ=99");  // whose answer would set the clock
+    server.Faults().Add("silent:GS_USER_PING_REQ=99");  // a ping's answer would set the clock
     RealTimer::Instance().Set(RealTimer::Now() + 24h);
     pass(3);
     EXPECT_TRUE(HasAskedNothing());

@@ -53,7 +53,7 @@ struct LinesOfBuildings : testing::Test {
             "[TABLE]\nKIND LV Requirements\n1 1 (Building.8:2)\n1 2 (Building.8:2)\n[TREASUREDEFAULT]\nKIND Name\n1 "
             "Crown");
     }
-    // "4 (+1)", "Steel 2!" for something new; descriptions without a value are left out.
+    // The values of the lines: "4 (+1)", or "Steel 2!" for a new line. Lines without a value are left out.
     static std::string Text(const std::vector<BuildingLine>& lines) {
         std::string text;
         for (const BuildingLine& line : lines) {

@@ -25,7 +25,7 @@ namespace {
 
 using Window = GUI_BuildingUpgradeWindow;
 
-struct BuildingUpgrade : GameFixture {  // an inn of level 1, whose next step takes an hour, 500 food and a lab
+struct BuildingUpgrade : GameFixture {  // an inn of level 1; its next level takes an hour, 500 food and a lab
     BuildingUpgrade() {
         LoadSample<COMMON_CONST_INFO>(R"(
             [CONST]
@@ -100,14 +100,14 @@ TEST_F(BuildingUpgrade, LeadsToTheResearchThatItTakes) {
 
 TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
     Window& window = OpenWindow();
-    window.m_btnCompleteNow->click();  // 60 gold are too little to ask
+    window.m_btnCompleteNow->click();  // 60 gold is too little to ask for a confirmation
     window.m_btnCompleteNow->click();
     const auto* const now = Asked<proto::GS_BUILDING_UPGRADE_REQ>();
     ASSERT_TRUE(now);
     EXPECT_TRUE(now->RightNow());
     EXPECT_TRUE(HasAskedNothing());
     Answer(answer::GS_BUILDING_UPGRADE_ACK{});
-    EXPECT_TRUE(window.IsOpened());  // for the next step
+    EXPECT_TRUE(window.IsOpened());  // it stays open for the next level
     window.m_btnUpgrade->click();
     EXPECT_FALSE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->RightNow());
     EXPECT_FALSE(window.IsOpened());
@@ -125,7 +125,7 @@ TEST_F(BuildingUpgrade, GoesOnOnlyOnceTheLevelHasRisen) {
                        .BeginTime = now,
                        .EndTime = now,
                        .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
-    window.m_btnCompleteNow->click();  // it still tells the price of the step that is paid
+    window.m_btnCompleteNow->click();  // it still shows the price of the level that is already paid for
     EXPECT_TRUE(HasAskedNothing());
 }
 
@@ -133,7 +133,7 @@ TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
     Give(EnumResourcePoint::Food, 400);
     Window& window = OpenWindow();
     EXPECT_FALSE(window.m_btnUpgrade->isEnabled());
-    EXPECT_EQ(window.m_lblCompleteGold->text, "70");  // gold would do, too
+    EXPECT_EQ(window.m_lblCompleteGold->text, "70");  // includes gold for the missing food
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 8, 1), .Count = 3}}});
     step();
     EXPECT_TRUE(window.m_btnUpgrade->isEnabled());

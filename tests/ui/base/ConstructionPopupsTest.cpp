@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-struct Builders : GameFixture {  // an hour of one who is hired costs 100 gold, and of work 60
+struct Builders : GameFixture {  // an hour of a hired builder costs 100 gold, and an hour of work 60
     Builders() {
         LoadSample<COMMON_CONST_INFO>(
             "[CONST]\nTIME_VALUE_PER_GOLD 60\nOPEN_GOLD_POPUP_USE_VALUE 999\nCONSTRUCT_SLOT_OVER_TIME_KIND 9");
@@ -62,12 +62,12 @@ struct Builders : GameFixture {  // an hour of one who is hired costs 100 gold, 
 TEST_F(Builders, AreFreedForGold) {
     Give(EnumResourcePoint::Gold, 20);
     Upgrade(1, eBuildingKind::LAB, 10);
-    EXPECT_FALSE(Open<GUI_ConstructionStatusPopup>());  // somebody is free
+    EXPECT_FALSE(Open<GUI_ConstructionStatusPopup>());  // a builder is free
     Upgrade(2, eBuildingKind::INN, 30);
     auto& popup = *Open<GUI_ConstructionStatusPopup>();
     EXPECT_EQ(popup.m_infoBuilding[0].lblCompleteCost->text, "10");
     EXPECT_EQ(popup.m_infoBuilding[1].lblCompleteCost->text, "30");
-    popup.m_infoBuilding[1].btnComplete->click();  // he hasn't so much
+    popup.m_infoBuilding[1].btnComplete->click();  // the player hasn't enough gold
     EXPECT_TRUE(HasAskedNothing());
     popup.m_infoBuilding[0].btnComplete->click();
     popup.m_infoBuilding[0].btnComplete->click();
@@ -80,7 +80,7 @@ TEST_F(Builders, StayLongerForGold) {
     Give(EnumResourcePoint::Gold, 150);
     Work(3, ObjID(EnumCategory::Item, 10), EnumAcceleration::ItemBuff, 30 * 60'000 + 900);
     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = 202});
-    EXPECT_FALSE(Open<GUI_ConstructionOverTimePopup>({202, 1200}));  // he stays long enough
+    EXPECT_FALSE(Open<GUI_ConstructionOverTimePopup>({202, 1200}));  // the hired builder stays long enough
     auto& popup = *Open<GUI_ConstructionOverTimePopup>({202, 7200});
     EXPECT_EQ(popup.lbl_Cost->text, "150");
     popup.btn_Use->click();
@@ -95,7 +95,8 @@ TEST_F(Builders, AreSoldWhereTheyLack) {
     PaymentManager::PackageShop().Add({.row = row});
     Work(3, ObjID(EnumCategory::Item, 10), EnumAcceleration::ItemBuff, 30 * 60'000);
     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = 202});
-    const std::string country = std::exchange(ZQCorvaneSettings::MCC, "450");  // where he sees a product first
+    // In this country a product is shown before it is bought.
+    const std::string country = std::exchange(ZQCorvaneSettings::MCC, "450");
     auto& popup = *Open<GUI_ConstructionOverTimePopup>({202, 7200});
     popup.btn_InAppInfo->click();
     step();

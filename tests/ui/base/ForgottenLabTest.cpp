@@ -59,7 +59,7 @@ struct ForgottenLab : GameFixture {
         User::ForgottenLabContainer().SetBuildingInfo(info);
         User::ForgottenLabContainer().Refresh(info.Records());
     }
-    static std::string Buttons(const Window& window) {  // of each stage
+    static std::string Buttons(const Window& window) {  // the button that each stage shows
         step();
         std::string buttons;
         for (int i = 0; i < window.m_Sheet_StageList->ItemCount(); ++i) {

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-struct Headquarters : GameFixture {  // that mend 5 of their 1000 every 10 seconds, and are repaired after a minute
+struct Headquarters : GameFixture {  // regain 5 of 1000 points in 10 seconds; free repair after a minute
     Headquarters() {
         LoadSample<COMMON_BUILDING_CASTLE_INFO>(R"(
             [TABLE]
@@ -24,7 +24,7 @@ struct Headquarters : GameFixture {  // that mend 5 of their 1000 every 10 secon
             CASTLE_DAMAGE_FREE_REPAIR_TIME  60)");
         Damage(900, 0);
     }
-    static answer::INFO_BUILDING Castle(int durability, int seconds) {  // since it was damaged
+    static answer::INFO_BUILDING Castle(int durability, int seconds) {  // seconds: since the damage
         const std::int64_t real = RealTimer::Now().time_since_epoch() / 1s, game = GameTimer::Now() / 1s;
         return {.BuildingID = ObjID(EnumCategory::Building, 1, 1),
                 .LV = 1,
@@ -73,7 +73,7 @@ TEST_F(Headquarters, AreRepairedForGoldOrLaterForFree) {
 
 TEST_F(Headquarters, CelebrateUntilTheSecondTouch) {
     User::UserBaseData().UserName = "Kim";
-    const auto touch = [] {  // the empty space
+    const auto touch = [] {  // in an empty place
         touchDown(0, {5, 5});
         step();
         touchUp(0);

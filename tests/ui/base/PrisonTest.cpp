@@ -36,7 +36,7 @@ struct Prison : GameFixture {  // a camp of level 1 with two cells; heroes 1 and
     struct Prisoner {
         int hero = 1;
         bool isBail = false;
-        int rest = 0;  // seconds until he can work again
+        int rest = 0;  // seconds until the prisoner can work again
     };
     static void Capture(const std::vector<Prisoner>& prisoners) {
         const std::int64_t now = GameTimer::Now().count();
@@ -56,7 +56,7 @@ struct Prison : GameFixture {  // a camp of level 1 with two cells; heroes 1 and
         step();
     }
     static ObjID IDOf(int hero) { return ObjID(EnumCategory::Hero, 90 + hero, 90 + hero); }
-    static std::string Cells(const Window& window) {  // "Bob free 3": who is held, and from which level there is more
+    static std::string Cells(const Window& window) {  // "Bob free 3": a prisoner, a free cell, one from level 3 on
         std::string all;
         for (int i = 0; i < window.sheet_list->ItemCount(); ++i) {
             const auto& cell = *window.sheet_list->GetItemData<Window::Cell>(i);

@@ -1,4 +1,4 @@
-// The player learns something in his laboratory.
+// Research in the player's laboratory.
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
@@ -95,7 +95,7 @@ TEST_F(Researching, TellsOnceThatBoxesAreSpent) {
     const Ref popup = Open<Popup>({.kind = 1});
     EXPECT_TRUE(popup->go_AutoResourceUes_Tooltip->active());
     pass(6);
-    Give(EnumResourcePoint::Iron, 1);  // as mines do all the time
+    Give(EnumResourcePoint::Iron, 1);  // mines bring some all the time
     step();
     EXPECT_FALSE(popup->go_AutoResourceUes_Tooltip->active());
     popup->Close();
@@ -118,7 +118,7 @@ TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
     step();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 0) << "he is only led there";
     const auto about = scene->FindDisplay<PopupDisplay>([](const PopupDisplay& popup) { return popup.IsOpened(); });
-    if (about) about->Close();  // else it has seen already that the work is over
+    if (about) about->Close();  // it may have closed already, since the work is over
     pass(1);
     beDone();
     EXPECT_TRUE(tap(window->tree.sheet->GetSheetBlockHandler<TechTreeSheet::Block>(0)->object()));
@@ -171,7 +171,7 @@ TEST_F(Researching, GoesOnOnlyOnceTheLevelHasRisen) {
                        .EndTime = now,
                        .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
                        .KIND = 1}}});
-    popup->_Button_Left->click();  // it still tells the price of the level that is paid
+    popup->_Button_Left->click();  // it still shows the price of the level that is already paid for
     EXPECT_TRUE(HasAskedNothing());
 }
 

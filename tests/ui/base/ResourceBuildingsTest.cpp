@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-struct ResourceBuildings : GameFixture {  // room for two farms, one bank and three of all
+struct ResourceBuildings : GameFixture {  // at most two farms, one bank, and three buildings in all
     ResourceBuildings() {
         LoadSample<COMMON_BUILDING_INFO>(R"(
             [TABLE]
@@ -32,7 +32,7 @@ struct ResourceBuildings : GameFixture {  // room for two farms, one bank and th
             DEFAULT_SUBLEVEL  0)");
         Build(eBuildingKind::HEAD_QUARTER, 1);
     }
-    static void BuildFarm(int place, int minutes = 0) {  // that has grown for so long
+    static void BuildFarm(int place, int minutes = 0) {  // minutes since its last harvest
         const std::int64_t now = GameTimer::Now().count() / 1'000;
         Receive(
             answer::GS_BASE_ASSET_UPDATE_NFY{.Buildings = {{.BuildingID = ObjID(EnumCategory::Building, 300, place),
@@ -68,7 +68,7 @@ TEST_F(ResourceBuildings, GetWhatTheHeadquartersAllow) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_BUILDING_CONSTRUCT_REQ), 0);
 }
 
-TEST_F(ResourceBuildings, AreBuiltOnWhereTheyLie) {  // whatever the one before was
+TEST_F(ResourceBuildings, AreBuiltOnWhereTheyLie) {  // a plot that was opened before doesn't count
     Open<GUI_ResourcebuildingWindow>({51, eBuildingKind::EMPTY, TerritoryObjectType::Empty});
     auto& window = *Open<GUI_ResourcebuildingWindow>({52, {}, TerritoryObjectType::Empty});
     EXPECT_FALSE(window.btn_build->active()) << "nothing is chosen";

@@ -120,7 +120,7 @@ TEST_F(SecretSafe, ShowsWhatHasGrownSinceHeLastLooked) {
     const Details::Element& metal = details->m_binderSecretItemUI[0];
     EXPECT_EQ(metal.lblLevelUI->text, "2");
     EXPECT_NEAR(metal.m_barExpPoint->value, 0.5, 0.05);
-    pass(1);  // half of 80 points
+    pass(1);  // half of the 80 new points are added by now
     EXPECT_NEAR(metal.m_barExpPoint->value, 0.9, 0.05);
     pass(1.2);
     EXPECT_EQ(metal.lblLevelUI->text, "3");

@@ -23,7 +23,7 @@ namespace game {
 namespace {
 
 struct Workshops : GameFixture {
-    static void Work(const ObjID& building, int kind, EnumAcceleration work, int seconds) {  // 0: it ends now
+    static void Work(const ObjID& building, int kind, EnumAcceleration work, int seconds) {  // seconds 0: it ends now
         const auto now = GameTimer::Now().count();
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = 3,
                                                                 .GameObjID = building,
@@ -34,7 +34,7 @@ struct Workshops : GameFixture {
     }
 };
 
-struct Crafts : Workshops {  // a market of level 2, which makes three books at a time, and others later
+struct Crafts : Workshops {  // a market of level 2, which makes three books at a time; other goods need a higher level
     Crafts() {
         LoadSample<COMMON_CONST_INFO>("[CONST]\nABLE_TO_USE_ITEM_PRODUCTION_ACCEL 1");
         LoadSample<COMMON_BUILDING_INFO>(R"(
@@ -123,7 +123,7 @@ TEST_F(Crafts, AreSpedUpOrCancelledUntilTheyAreDone) {
     EXPECT_FALSE(window->IsOpened()) << "the books are done";
 }
 
-struct Missiles : Workshops {  // a center for two of them, of which one is there
+struct Missiles : Workshops {  // a center with room for two missiles, of which the player has one
     Missiles() {
         LoadSample<COMMON_BUILDING_INFO>(R"(
             [TABLE]
@@ -153,7 +153,7 @@ TEST_F(Missiles, AreMadeOneAtATimeWhileThereIsRoom) {
     const auto& window = *Open<GUI_MissileCenterWindow>();
     const struct {
         const char* name;
-        int held, iron, working;  // on which missile
+        int held, iron, working;  // working: the missile that is being made
         std::size_t chosen;
         bool usable;
         const char* time;

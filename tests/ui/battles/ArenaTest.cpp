@@ -1,4 +1,4 @@
-// The way through the arena: who defends the player, whom he attacks, and with whom.
+// The way through the arena: who defends the player, whom the player attacks, and with which heroes.
 #include "core/system/Gzip.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_COMMANDER_POINT.h"
@@ -34,7 +34,7 @@ using Arena = GUI_GlobalPvpBattleWindow;
 using Opponents = GUI_GlobalPvpBattleListWindow;
 using Ready = GUI_GlobalPvpBattleReadyWindow;
 
-struct ArenaDay : SquadsFixture {  // in a season, with two places of each part open
+struct ArenaDay : SquadsFixture {  // a season runs, and each part has two open places
     ArenaDay() {
         LoadSample<COMMON_GLOBAL_PVP_INFO>(R"(
             [SLOT]
@@ -71,7 +71,7 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
         Receive(offer);
     }
     template <class Message = answer::GS_GLOBALPVP_DECK_SET_ACK>
-    void Defend(const std::vector<std::vector<int>>& parts) {  // as the server has it
+    void Defend(const std::vector<std::vector<int>>& parts) {  // the server reports this defence
         answer::INFO_PVP_DEF_DECK deck{.BattlePower = 1};
         for (const auto& heroes : parts) {
             auto& part = deck.HeroParts.emplace_back();
@@ -82,7 +82,7 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
         Answer(Message{.BattleData = Util::GZipHelper::Compress(bytes),
                        .OriginalSize = static_cast<std::int32_t>(bytes.size())});
     }
-    // Heroes by part: "2 3 | 1 | "
+    // The heroes of the request, part by part: "2 3 | 1 | ".
     template <class Request>
     std::string AskedDeck() {
         std::string text;
@@ -140,7 +140,7 @@ TEST_F(ArenaDay, AsksBeforeAChangedDefenceIsLostOnTheWayBack) {
     const struct {
         const char* name;
         bool byKey, changes;
-        const char* answer;  // to the question, if there is one
+        const char* answer;  // the button that answers the question, if there is one
         bool saves;
     } cases[] = {
         {"button, saved", false, true, "COMMON_UI_BUTTON_OK", true},
@@ -375,7 +375,7 @@ TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
         return answer::INFO_PVP_BATTLE_LOG{.DatabaseID = id,
                                            .AddPoint = -20,
                                            .TargetInfo = Enemy(90),
-                                           .TargetAddPoint = 0,  // who wins again and again gets no more
+                                           .TargetAddPoint = 0,  // a repeated victory brings no more points
                                            .RegDate = now - hours * kHour,
                                            .ReplayID = id};
     };

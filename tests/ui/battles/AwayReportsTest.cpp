@@ -1,4 +1,4 @@
-// What the player reads of the time that he was away.
+// The reports of what happened while the player was away.
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -72,7 +72,7 @@ TEST_F(AwayReports, FollowOneAnotherAndAreForgottenOnceTheyAreRead) {
     EXPECT_EQ(hunts->lbl_huntingCount->text, "4") << "reported while he reads";
     Escape();
     EXPECT_TRUE(Asked<proto::GS_FIRST_CONTENTS_CLEAR_REQ>());
-    pass(0.1);  // the next one comes a frame later, and its rows with it
+    pass(0.1);  // the next report opens a frame later, and its rows with it
     const auto gathered = Opened<GUI_ResourceReportPopup>();
     EXPECT_EQ(gathered->lbl_title->text, "COMMON_RESOURCE_REPORT_TITLE");
     auto& row = *gathered->sheetResorce->GetSheetBlockHandler<GUI_ResourceReportPopup::GatheredBlock>(1);

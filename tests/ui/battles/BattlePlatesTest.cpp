@@ -1,4 +1,4 @@
-// What floats over the units of a battle.
+// The plates that float over the units of a battle.
 #include "core/events/GameEventHandler.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
@@ -46,11 +46,11 @@ struct BattlePlates : BattleFixture, MessagePlace {
         }
         units.push_back({.UnitID = hero, .Level = 1});
         Enter(battle);
-        Pass(4);  // until nothing of the beginning is left
+        Pass(4);  // until everything that the start shows has gone
     }
     static BattleObject& Unit(const ObjID& id) { return *WBattleObjContainer::FindBattleObject(id); }
     template <class Plate>
-    static Plate* Over(const ObjID& unit) {  // none once it has fallen
+    static Plate* Over(const ObjID& unit) {  // null once the unit has fallen
         BattleObject* const found = WBattleObjContainer::FindBattleObject(unit);
         return found ? GUIScene::WorldGUIManager()->FindHUD<Plate>(found) : nullptr;
     }
@@ -150,7 +150,7 @@ TEST_F(BattlePlates, MarkTargetsAndBuffs) {
     };
     Unit(enemy).GiveBuff({soldier, enemy, WeaponTypes::WEAPON_SHOOTING, 1}, 5, 90'000, 1);
     for (const ObjID& unit : {soldier, enemy}) Unit(unit).OpenTargetHUD(3, 0.3f);
-    Unit(soldier).OpenTargetHUD(99, 0);  // there is no such mark
+    Unit(soldier).OpenTargetHUD(99, 0);  // there is no mark of this kind
     Pass(0.5);
     EXPECT_EQ(count(soldier), 0);
     EXPECT_EQ(count(enemy), 2);

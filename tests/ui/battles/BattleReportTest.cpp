@@ -1,4 +1,4 @@
-// What the mails of battles and scouts tell in their windows.
+// What the windows of battle and scout reports show.
 #include <regex>
 
 #include "data/TextFiles.h"
@@ -27,7 +27,7 @@ struct BattleReports : TextFiles, MessagePlace {
             squad.Units[0] = {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 3)),
                               .Count = 120,
                               .Properties = R"({"PreDeadUnit":30,"DeadUnit":10,"InjuryUnit":4})"};
-            squad.Units.push_back(squad.Units[0]);  // what has no card isn't counted either
+            squad.Units.push_back(squad.Units[0]);  // a structure has no card, so it isn't counted
             squad.Units[1].ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Structure, 3));
             return answer::INFO_BATTLE_MEMBER{
                 .MemberID = id,
@@ -59,7 +59,7 @@ struct BattleReports : TextFiles, MessagePlace {
                 rows += "buff " + std::to_string(sheet.GetItemData<ObjID>(i)->KIND());
             }
         }
-        return std::regex_replace(rows, std::regex(R"(\[(/?c|-|[0-9A-F]{6})\])"), "");  // without its colours
+        return std::regex_replace(rows, std::regex(R"(\[(/?c|-|[0-9A-F]{6})\])"), "");  // without colour codes
     }
 };
 
@@ -73,7 +73,7 @@ TEST_F(BattleReports, TellWhoFoughtWithWhatAndWhatItCost) {
     EXPECT_TRUE(popup.defender->go_LoseTitle->active());
     EXPECT_TRUE(popup.defender->go_EmptyNotice->active());
 
-    // A touch tells what has been lost; one squad at a time.
+    // A touch on a squad shows its losses, one squad at a time.
     const auto squad = [&](int row, int place) -> ReportSquadsBlock::Squad& {
         return sheet.GetSheetBlockHandler<ReportSquadsBlock>(row)->squads[static_cast<std::size_t>(place)];
     };

@@ -1,4 +1,4 @@
-// How battles end for the player: what he reads, and where the way leads from there.
+// The end of a battle: what its result window shows, and where the player goes from there.
 #include "app/StageManager.h"
 #include "core/SceneChangeManager.h"
 #include "core/time/RealTimer.h"
@@ -180,13 +180,13 @@ TEST_F(BattleEnds, InTheArenaLeadBackToItsOpponents) {
         EXPECT_EQ(IsGrey(), c.gained < 0);
         EXPECT_EQ(window->AttackerUnitResult->lbl_InfantryVal->text, "12/0");
         window->btn_Detail->click();
-        window->btn_Detail->click();  // while it still turns
+        window->btn_Detail->click();  // ignored while the page still turns
         Pass(3);
         EXPECT_EQ(window->lbl_Detail->text,
                   c.gained == 0 ? "BATTLE_UI_COMBAT_RESULT_DETAIL" : "BATTLE_UI_COMBAT_RESULT_SIMPLE");
         window->btn_Ok->click();
         EXPECT_TRUE(IsAtHome());
-        HistoryManager::Instance().PlayReserve();  // as that stage does once its windows stand
+        HistoryManager::Instance().PlayReserve();  // the stage does so once its windows are open
         engine::step();
         EXPECT_EQ(Opened<GUI_GlobalPvpTierLevelupPopup>() != nullptr, c.hasNewTier);
         EXPECT_EQ(Opened<GUI_GlobalPvpBattleListWindow>() != nullptr, !c.isRevenge);
@@ -322,7 +322,7 @@ TEST_F(ExploreEnds, LeadOnToTheNextStageOfTheChapter) {
         const char* name;
         int stage;
         bool isFirst;
-        int next;  // 0: to the map alone
+        int next;  // 0: only to the map
     } cases[] = {{"the first victory", 1, true, 2}, {"another one", 1, false, 1}, {"the chapter's last", 2, true, 0}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);

@@ -1,4 +1,4 @@
-// Windows of battles that others may open: who fights, and what can be won.
+// Windows that list who fights in a battle, and what can be won.
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
@@ -26,7 +26,7 @@ struct BattleRoster : MessageFixture {
             {.PlayerID = id, .TeamID = ObjID::Sector(TEAM_SIDE_ATTACKER, 0, 0), .SquadID = squad, .UnitID = soldier});
         battle.PushAliveUnit(TEAM_SIDE_ATTACKER, id, squad, soldier);
     }
-    static std::string Text(const UISheet& sheet) {  // "1 2x 3+1": the second one is gone, the third waits
+    static std::string Text(const UISheet& sheet) {  // "1 2x 3 +1": player 2 is out, player 3 waits for a place
         std::string text;
         for (const auto* const row : sheet.GetAllItemDatas<GUI_ReplayBattle::Fighter>()) {
             text += std::to_string(row->user) + (row->isGone ? "x " : " ");

@@ -76,7 +76,7 @@ TEST_F(BattleTop, ListsWhatHasToBeDoneUntilItIs) {
     EXPECT_FALSE(bar.goMission->active());
 }
 
-// Two heroes fight, a third one of the player's stays at home.
+// Two of the player's heroes fight, a third one stays at home.
 struct BattleTopHeroes : BattleTop {
     static constexpr int kThrice = 1;
     const ObjID hero{EnumCategory::Hero, 5, 21}, member{EnumCategory::Hero, 6, 22}, atHome{EnumCategory::Hero, 7, 23};

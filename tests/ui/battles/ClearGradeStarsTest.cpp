@@ -33,7 +33,7 @@ TEST_F(ClearGrade, ATapTellsHowToGetMoreStars) {
         tap(*part.btn_GradeRoot);
         pass(0.9);
         EXPECT_FALSE(part.go_ToolTip->active());
-        tap(*part.btn_GradeRoot);  // nobody waits longer for it
+        tap(*part.btn_GradeRoot);  // a second tap doesn't delay the tip
         pass(0.7);
         EXPECT_EQ(part.go_ToolTip->active(), c.explains);
         pass(4);

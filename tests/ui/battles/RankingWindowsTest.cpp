@@ -1,4 +1,4 @@
-// Who leads which ranking, how far the player is in it, and what its places bring.
+// The rankings: who leads them, where the player stands, and what the places bring.
 #include "core/system/Gzip.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -201,7 +201,7 @@ TEST_F(RankingWindows, RewardPlaces) {
     EXPECT_FALSE(Opened<GUI_ToolTip>());
 }
 
-struct RankingEvents : RankingWindows {  // one whose points count, and the week's battle power
+struct RankingEvents : RankingWindows {  // an event that counts points, and one for the week's battle power
     RankingEvents() {
         LoadSample<COMMON_RANKING_INFO>(R"(
             [TABLE]
@@ -321,7 +321,7 @@ TEST_F(RankingWindows, TellHowSomebodyDoesInTheArena) {
     EXPECT_EQ(popup->lbl_LineBattlePower[1]->text, "900");
     EXPECT_EQ(popup->sheet_LineDecks[1]->ItemCount(), 8);
 
-    for (const int unknown : {32002, 5014}) {  // to the arena; to the game
+    for (const int unknown : {32002, 5014}) {  // not known in the arena; not known at all
         Open<GUI_CommanderArenaPopup>({.userID = 52});
         EXPECT_EQ(popup->lbl_Empty->text, "COMMON_RANKING_ER_LOADING");
         Refuse(ePACKET_ID::GS_GLOBALPVP_USER_INFO_ACK, unknown);

@@ -69,7 +69,7 @@ TEST_F(ServerInvasion, LooksTheSameFromBothServers) {
         Season season;
         int round;
         bool isInvader;
-        const char *texts, *tapped;  // what he reads; what the button for the way there says
+        const char *texts, *tapped;  // the popup's texts; the toast or the server that its button leads to
     };
     const Case cases[] = {
         {"not yet begun", 1, Processing, Season::Ready, 1, true, "WAITING / ", "E_SERVER_INVASION_NOT_IN_PROGRESS"},
@@ -101,7 +101,7 @@ TEST_F(ServerInvasion, LooksTheSameFromBothServers) {
         if (std::string_view(c.tapped).starts_with("to ")) {
             Press("UI_COMMON_CONFIRM_YES");
             EXPECT_EQ("to " + std::to_string(Asked<proto::GS_SERVER_INVASION_MOVE_REQ>()->TargetServerID()), c.tapped);
-            Refuse(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY, 49001);  // else he waits
+            Refuse(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY, 49001);  // ends the waiting for an answer
         } else {
             EXPECT_EQ(Toast(), c.tapped);
         }
@@ -195,7 +195,7 @@ TEST_F(ServerInvasion, LeadsIntoTheWorldWarWhileItIsOn) {
         EXPECT_EQ(Toast(), c.toast);
         if (c.movesTo != 0) {
             EXPECT_EQ(Asked<proto::GS_SERVER_INVASION_MOVE_REQ>()->TargetServerID(), c.movesTo);
-            Refuse(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY, 49001);  // else he waits
+            Refuse(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY, 49001);  // ends the waiting for an answer
         } else {
             EXPECT_EQ(CountAsked(ePACKET_ID::GS_SERVER_INVASION_MOVE_REQ), 0);
         }
@@ -211,7 +211,7 @@ TEST_F(ServerInvasion, IsFoughtByWhomTheGeneralChooses) {
     EXPECT_TRUE(Asked<proto::GS_SERVER_INVASION_USER_LIST_REQ>());
     window.m_btnAutoMakeUp->click();
     EXPECT_EQ(Toast(), "COMMON_SERVER_INVASION_PLAYER_ADD_ERROR_03");
-    pass(5);  // until it has gone: it lies above the window
+    pass(5);  // until the toast has gone, which lies above the window
     Answer(answer::GS_SERVER_INVASION_USER_LIST_ACK{.UserInfos = {{.ServerID = 2, .UserID = 9}}, .IsOwner = true});
     step();
     EXPECT_EQ(window.m_lblCapacity->text, "1/2") << "the enemy's are no business of his";
@@ -225,7 +225,7 @@ TEST_F(ServerInvasion, IsFoughtByWhomTheGeneralChooses) {
     EXPECT_EQ(Toast(), "COMMON_SERVER_INVASION_PLAYER_ADD_ERROR") << "it begins";
 }
 
-// The same fight for two cities, told by the server where the player is.
+// The same fight for two cities, reported by the server that the player is on.
 TEST_F(ServerInvasion, CountsTheCitiesOfBothSides) {
     for (const int server : {1, 2}) {
         SCOPED_TRACE(server);

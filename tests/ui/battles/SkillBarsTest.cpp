@@ -1,4 +1,4 @@
-// The heroes below a battle, and below an explore battle.
+// The bars with the player's heroes, below a battle and below an explore battle.
 #include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
 #include "data/settings/GamePath.h"
@@ -28,7 +28,7 @@ namespace game {
 namespace {
 
 using enum EnumBattle;
-enum { kPoints = 100, kInstant = 1, kAimed = 2 };  // what a skill costs, and two of them
+enum { kPoints = 100, kInstant = 1, kAimed = 2 };  // what a skill costs, and two kinds of skills
 
 struct SkillBars : BattleFixture, MessagePlace {
     const ObjID hero{EnumCategory::Hero, 5, 21}, member{EnumCategory::Hero, 6, 22};
@@ -80,7 +80,7 @@ struct SkillBars : BattleFixture, MessagePlace {
         }
         throw std::runtime_error("no button for " + unit.ToString());
     }
-    std::string Tap(const ObjID& unit) {  // what comes of it
+    std::string Tap(const ObjID& unit) {  // what the tap leads to
         StandIn::Instance().calls.clear();
         ToastMessage::RemoveAll();
         EXPECT_TRUE(tap(ButtonOf(unit)));
@@ -140,7 +140,7 @@ TEST_F(SkillBars, AnAimIsGivenUpByATapOrByTheFingersWay) {
         EXPECT_FALSE(bar.goAutoSkill->active());
     };
     aim();
-    EXPECT_EQ(Tap(member), "");  // any hero's button
+    EXPECT_EQ(Tap(member), "");  // a tap on any hero gives up the aim
     step();
     EXPECT_FALSE(bar.cancel->active());
     aim();
@@ -171,7 +171,7 @@ TEST_F(SkillBars, AnAimIsGivenUpByATapOrByTheFingersWay) {
     BattleSkillManager::ClearSkillController();
     step();
 
-    BattleSkillManager::IsBlockInputCancel = true;  // a tutorial wants it fired
+    BattleSkillManager::IsBlockInputCancel = true;  // a tutorial wants the skill to be fired
     EXPECT_EQ(Tap(hero), "aims");
     EXPECT_EQ(Tap(hero), "aims");
     EXPECT_FALSE(bar.cancel->active());
@@ -219,7 +219,7 @@ TEST_F(SkillBars, AHeldHeroIsExplainedAndDoesNotFire) {
     EXPECT_TRUE(explained);
     EXPECT_FALSE(Opened<GUI_SkillToolTip>());
     EXPECT_FALSE(BattleSkillManager::IsAiming());
-    EXPECT_EQ(Tap(hero), "aims");  // the next press begins anew
+    EXPECT_EQ(Tap(hero), "aims");  // the next press works as usual
 }
 
 TEST_F(SkillBars, WhoFiresSlidesAcrossTheScreen) {

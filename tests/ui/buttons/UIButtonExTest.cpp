@@ -37,10 +37,10 @@ TEST_F(ButtonsEx, AreHeardByThoseWhoListenToAllButtons) {
 }
 
 TEST_F(ButtonsEx, HoldTheirTitlesAndPictures) {
-    button.SetTitleText("Use");  // no layout: it is made
+    button.SetTitleText("Use");  // without a layout, the label is made
     EXPECT_EQ(button.GetTitleText(), "Use");
     EXPECT_EQ(button.GetIconSpriteName(0), "");
-    button.SetIconSpriteName("icon", 0);  // there is the title
+    button.SetIconSpriteName("icon", 0);  // widget 0 is the title, not a sprite
     EXPECT_EQ(button.GetIconSpriteName(), "");
 
     auto& other = (new SceneObject("other"))->add<UIButtonEx>();
@@ -119,7 +119,7 @@ TEST_F(ButtonsEx, ASignalBlinksAndEnds) {
 
 TEST_F(ButtonsEx, OneGroupOfRadioObjectsIsShown) {
     auto& radio = (new SceneObject("radio"))->add<RadioObjects>();
-    radio.SetTurnon(1);  // without a layout it only remembers
+    radio.SetTurnon(1);  // without a layout, it only remembers what is on
     EXPECT_TRUE(radio.IsOn(1));
     std::vector<Ref<SceneObject>> marks;
     for (int i = 0; i < 3; ++i) {

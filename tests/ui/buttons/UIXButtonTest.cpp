@@ -15,7 +15,7 @@ T& Make(const char* name, SceneObject* parent = nullptr) {
     return (new SceneObject(name, parent))->add<T>();
 }
 
-// A button whose sprite follows its states: the template's look, btn_down and btn_off.
+// A button whose sprite follows its state: btn, btn_on, btn_down or btn_off.
 template <class T>
 struct Decorated {
     explicit Decorated(SceneObject* parent = nullptr) : button(Make<T>("button", parent)) {
@@ -39,7 +39,7 @@ TEST(UIXButtons, ShowTheirStatesByTheLastElementThatFits) {
     made.button.onPress.add([&] { seen = made.Look(); });
     made.button.onClick.add([&] {
         made.button.setIsEnabled(false);
-        EXPECT_EQ(made.Look(), "btn");  // what a callback changes shows when it has ended
+        EXPECT_EQ(made.Look(), "btn");  // what a callback changes is drawn once the callback has ended
     });
     step();
     made.button.click();
@@ -53,7 +53,7 @@ TEST(UIXButtons, TakeOneClickAFrameAndNoneOfASideButton) {
     auto& button = Make<UIXButton>("button");
     int clicks = 0;
     button.onClick.add([&] { ++clicks; });
-    button.setIsEnabled(false);  // only the look
+    button.setIsEnabled(false);  // changes only the look: clicks still count
     step();
     button.click();
     button.click();
@@ -66,7 +66,7 @@ TEST(UIXButtons, TakeOneClickAFrameAndNoneOfASideButton) {
     EXPECT_EQ(clicks, 1);
     button.object().setActive(false);
     button.object().setActive(true);
-    button.click();  // in the frame in which it came back
+    button.click();  // in the frame in which it became active again
     EXPECT_EQ(clicks, 1);
 }
 
@@ -99,7 +99,7 @@ struct RadioButtons : testing::Test {
 
 TEST_F(RadioButtons, KeepOneChecked) {
     EXPECT_EQ(radio->CheckedItemIndex(), -1);
-    EXPECT_EQ(radio->SetCheck(11, true), nullptr);  // nobody lost his check
+    EXPECT_EQ(radio->SetCheck(11, true), nullptr);  // no other item was checked before
     Click(2);
     EXPECT_EQ(radio->CheckedItemIndex(), 2);
     EXPECT_EQ(was, items[1]);
@@ -134,7 +134,7 @@ TEST(UIXButtons, AToggleTurnsAndTells) {
     step();
     made.button.click();
     EXPECT_EQ(made.Look(), "btn_on");
-    made.button.SetCheck(false);  // the code does it, and knows
+    made.button.SetCheck(false);  // a change by code isn't reported
     EXPECT_EQ(made.Look(), "btn");
     EXPECT_EQ(told, std::vector<bool>{true});
 }
@@ -169,7 +169,7 @@ TEST_F(Decorators, ChangeWhatTheyDecorate) {
     EXPECT_FALSE(frame.activeSelf());
     pass(0.5);
     EXPECT_NEAR(size.object().localScale.x, 0.75, 0.02);
-    controller.Play(EnumDecoStateID::Extend04, false);  // no element is for it
+    controller.Play(EnumDecoStateID::Extend04, false);  // no element has this state
     EXPECT_FALSE(frame.activeSelf());
     controller.Play(EnumDecoStateID::Normal, true);
     EXPECT_EQ(size.object().localScale.x, 1);

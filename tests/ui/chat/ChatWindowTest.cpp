@@ -51,7 +51,7 @@ struct ChatWindow : GameFixture {
     static Chat Line(std::int64_t id, std::int64_t sender = kKim) {
         return {.ChatID = id, .SendTime = Now() + id, .SenderUID = sender, .Message = "line " + std::to_string(id)};
     }
-    void Hear(int from, int to) {  // in the server's channel
+    void Hear(int from, int to) {  // new lines in the server's channel
         for (int id = from; id < to; ++id) Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = Line(id)});
         step();
     }
@@ -90,7 +90,7 @@ TEST_F(ChatWindow, KeepsTheReadersPlace) {
     };
     ASSERT_EQ(Text(window, 30), "line 30");
     const float before = placeOf(30);
-    Hear(61, 65);  // he reads on
+    Hear(61, 65);  // new lines come while the player reads older ones
     EXPECT_EQ(Text(window, 34), "line 30");
     EXPECT_NEAR(placeOf(34), before, 1);
 
@@ -116,7 +116,7 @@ TEST_F(ChatWindow, ASwipeAsksForOlderLinesOrClosesIt) {
     };
     swipe({0, -100});
     EXPECT_EQ(Asked<proto::GS_CHAT_SERVER_GET_REQ>()->ChatID(), 1);
-    swipe({0, -100});  // no second time before the answer
+    swipe({0, -100});  // no second request before the answer
     EXPECT_TRUE(HasAskedNothing());
     Answer(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = {Line(-5)}});
     step();
@@ -130,7 +130,7 @@ TEST_F(ChatWindow, ASwipeAsksForOlderLinesOrClosesIt) {
 TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
     LetServerAnswer();
     place.ChangeTab(ChatTab::PERSONAL);
-    place.TargetUserID = 2;  // who answers on our own server
+    place.TargetUserID = 2;  // a player who answers on the test's server
     place.CurrRoomID = ChatUIHelper::kRoomToCome;
     GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.newRoomWith = "Kim"});
     EXPECT_EQ(window.PinnedRoom[0].lblTitle->text, "Kim");
@@ -142,7 +142,7 @@ TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
     EXPECT_GT(room, 0);
     EXPECT_FALSE(window.PinnedRoom.objectAt(1).active());
 
-    // The room goes while the window is closed.
+    // The room is removed while the window is closed.
     AddRoom(6, kLee, "Lee");
     window.Close();
     Answer(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = room, .UID = User::UserID()});
@@ -215,7 +215,7 @@ TEST_F(ChatWindow, LeavesTheRoomOfWhichItAsked) {
     const GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.roomID = 5});
     step();
     EXPECT_TRUE(tap(*window.chatTitleBar->btnExit));
-    Answer(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 5, .UID = User::UserID()});  // thrown out meanwhile
+    Answer(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 5, .UID = User::UserID()});  // removed from the room meanwhile
     step();
     EXPECT_EQ(place.CurrRoomID, 6);
     Press("UI_COMMON_CONFIRM_YES");
@@ -284,14 +284,15 @@ TEST_F(ChatWindow, TellsWhatTheServerAnnounces) {
     announce({{.NoticeID = 1, .Message = "Welcome"}});
     EXPECT_EQ(window.lbl_Notice->text, "Welcome");
     announce({{.NoticeID = 2, .IsMaintenance = 1, .Message = "We rest"}});
-    const std::string red = Util::MakeLabelColorBBCodeText("[", FONT_COLOR::RED_1);  // before the time zone
+    // The notice begins with the time zone, in red.
+    const std::string red = Util::MakeLabelColorBBCodeText("[", FONT_COLOR::RED_1);
     EXPECT_TRUE(window.lbl_Notice->text.starts_with(red.substr(0, red.find("[-]")))) << window.lbl_Notice->text;
     EXPECT_TRUE(window.lbl_Notice->text.ends_with("[-][/c] We rest")) << window.lbl_Notice->text;
 }
 
 TEST_F(ChatWindow, KnowsHowOldALineIs) {
     Chat early = Line(1);
-    early.SendTime = Now() + 300;  // by the server's clock it is still to come, however slow this machine is
+    early.SendTime = Now() + 300;  // in the future by the server's clock, however slowly the test runs
     Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = early});
     step();
     GUI_ChatPopup& window = *Open<GUI_ChatPopup>();

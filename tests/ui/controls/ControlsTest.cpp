@@ -1,4 +1,4 @@
-// The short forms with which windows show and ask the same things.
+// Shared controls with which all windows show and ask for the same things in the same way.
 #include <unistd.h>
 
 #include <filesystem>
@@ -97,9 +97,9 @@ TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
     }
     EXPECT_EQ(*window.input->value, "0");
     EXPECT_EQ(window.GetSfxIDInControl(window.slider), "sfx_ui_button_slider");
-    EXPECT_EQ(window.GetSfxIDInControl(window.input), "");  // nobody types with a click at each letter
+    EXPECT_EQ(window.GetSfxIDInControl(window.input), "");  // letters are typed without a click sound
     EXPECT_EQ(window.counts,
-              (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 1, 12, 5, 0}));  // told once of each change
+              (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 1, 12, 5, 0}));  // each change is told once
 }
 
 TEST_F(Forms, ACountMayBeNoneOrAtLeastSoMany) {
@@ -127,7 +127,7 @@ TEST_F(Forms, ACountMayBeNoneOrAtLeastSoMany) {
 TEST_F(Forms, AHeldButtonStepsFasterAndFaster) {
     window.count.SetRange(1, 1000);
     EXPECT_TRUE(hold(window.plus->object(), 0.45));
-    EXPECT_EQ(window.count.Count(), 2);  // a click
+    EXPECT_EQ(window.count.Count(), 2);  // one click
     hold(window.plus->object(), 2.95);
     EXPECT_EQ(window.count.Count(), 2 + 25);
     hold(window.plus->object(), 3.95);

@@ -37,7 +37,7 @@ TEST_F(Typewriter, PausesAfterSentencesAndLines) {
     typewriter->delayOnPeriod = 1;
     typewriter->delayOnNewLine = 2;
     Say("1.5. a\nb");
-    EXPECT_EQ(After(0.95), "1.5.");  // a dot within a number is no end
+    EXPECT_EQ(After(0.95), "1.5.");  // a dot within a number doesn't end a sentence
     EXPECT_EQ(After(0.6), "1.5. a");
     EXPECT_EQ(After(1.5), "1.5. a\n");
     EXPECT_EQ(After(0.8), "1.5. a\nb");

@@ -42,7 +42,7 @@ struct RequirementWays : TerritoryFixture {
         Build(eBuildingKind::HEAD_QUARTER, 1);
         Build(eBuildingKind::LAB, 1);
     }
-    ~RequirementWays() override { GUI_HUDNamePlate::ShowNameObjID = {}; }  // of the last menu
+    ~RequirementWays() override { GUI_HUDNamePlate::ShowNameObjID = {}; }  // set by the last menu
     // The window or box that opened.
     std::string Opened() {
         step();

@@ -33,7 +33,7 @@ TEST_F(RollingTexts, MoveThroughTheirPanelWhenTheyDontFit) {
         Way way;
         Pivot pivot;
         std::string text;
-        float begin, end, again;  // the label's place
+        float begin, end, again;  // the label's place: at first, at the end, and when it starts again
         double rest;
     } cases[] = {
         {"lines that fit", Way::Up, Pivot::Center, "1\n2", 5, 5, 5, 0},

@@ -58,7 +58,7 @@ TEST_F(UIEffects, PlayOnceAndAreWaitedFor) {
     const RoutineHandle playing = player.run(PlayUIEffect(&root, "FX_SPARKS"));
     EXPECT_TRUE(playing);
     player.setEnabled(false);
-    player.object().setActive(false);  // who plays it is gone
+    player.object().setActive(false);  // the object that plays the effect is gone
     step();
     EXPECT_TRUE(root.children().empty());
     EXPECT_FALSE(player.run(PlayUIEffect(&root, "FX_UNKNOWN")));

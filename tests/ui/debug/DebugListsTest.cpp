@@ -1,4 +1,4 @@
-// Developers' lists of the field map, and what they tell of the object that was touched.
+// Developers' lists of what is on the field map, and what they tell of an object that was touched.
 #include "model/troops/DepartureMemory.h"
 #include "ui/debug/GUI_DebugFieldObjListPopup.h"
 #include "ui/debug/GUI_DebugFieldObjectPopup.h"
@@ -35,7 +35,7 @@ TEST_F(DebugLists, FindObjectsByCommands) {
     } cases[] = {
         {"/finddatabaseid 7", "DatabaseID : 7", {kMine}},
         {"/findpos 104 98", "POS : (104, 98)", {kTheirs}},
-        {"/findpos 104 x", "POS : (104, 98)", {kTheirs}},  // no number: as before
+        {"/findpos 104 x", "POS : (104, 98)", {kTheirs}},  // not a number: the old option stays
         {"/findname ann", "Name : ann", {}},
         {"/findname  Ann", "Name : ann", {}},  // one blank too many
         {"/findname An", "Name : An", {kTheirs, kMine}},

@@ -32,7 +32,7 @@
 namespace game {
 namespace {
 
-std::string Text(proto::Bytes utf16) {  // plain letters, and a zero at the end
+std::string Text(proto::Bytes utf16) {  // for plain letters with a zero at the end
     std::string text;
     for (std::size_t i = 0; i + 2 < utf16.size(); i += 2) text += static_cast<char>(utf16[i]);
     return text;
@@ -170,7 +170,7 @@ TEST_F(DebugTool, CheatMenuLeadsToItsPanelAndBack) {
     row->btn->click();
     EXPECT_FALSE(cheats.go_Menu->active());
     EXPECT_TRUE(cheats.go_Battle.object().active());
-    cheats.go_Battle->btn_Replay->click();  // without numbers
+    cheats.go_Battle->btn_Replay->click();  // no numbers are entered
     EXPECT_EQ(BattleManager::Info().ReplayHostUserID, 0);
     for (const auto& input :
          {cheats.go_Battle->input_UserID, cheats.go_Battle->input_ReplayID, cheats.go_Battle->input_ReplayQDTID}) {
@@ -256,7 +256,7 @@ TEST_F(DebugTool, ZoomIsTunedOnceItIsApplied) {
     popup.btn_Apply->click();
     EXPECT_EQ(SeamlessManager::GetZoomSpeedData(60), 3);
     EXPECT_EQ(SeamlessManager::GetZoomSpeedData(61), 1);
-    EXPECT_EQ(SeamlessManager::GetScale(city, 50), 1);  // there it is a model
+    EXPECT_EQ(SeamlessManager::GetScale(city, 50), 1);  // at this zoom the city is a model, not an icon
     EXPECT_EQ(SeamlessManager::GetScale(city, 85), 1.5f);
     popup.Close();
     SeamlessManager::ZoomSpeeds = {};
@@ -270,14 +270,14 @@ TEST_F(DebugTool, FieldSearchListsWhatWasFoundAndWhatWasNot) {
         for (const auto* row : sheet.GetAllItemDatas<GUI_DebugFieldSearchPopup::ItemData>()) all.push_back(row->Text);
         return all;
     };
-    const auto wait = [](double seconds) {  // each time longer: with a ping's answer the server's own time is back
+    const auto wait = [](double seconds) {  // waits longer each time, since a ping's answer sets the clock back
         pass(seconds);
         GameTimer::Instance().Update();
     };
     auto& popup = *Open<GUI_DebugFieldSearchPopup>();
     EXPECT_EQ(texts(*popup.sheetSelectTarget).size(), 1u);
     popup.btnNewSearch->click();
-    EXPECT_TRUE(HasAskedNothing());  // for nothing
+    EXPECT_TRUE(HasAskedNothing());  // there is nothing to search for yet
     wait(1);
     popup.sheetSelectCategory->SelectItemAt(GUI_DebugFieldSearchPopup::ELITE);
     EXPECT_EQ(texts(*popup.sheetSelectTarget), (std::vector<std::string>{"없음", "LV:11", "LV:12"}));
@@ -298,7 +298,7 @@ TEST_F(DebugTool, FieldSearchListsWhatWasFoundAndWhatWasNot) {
     }
     Answer(found);
     popup.btnNewSearch->click();
-    EXPECT_TRUE(HasAskedNothing());  // so soon after the first
+    EXPECT_TRUE(HasAskedNothing());  // too soon after the first search
     const auto isAt = [](const std::string& text, int x) { return text.find(*Format("({0},0)", x)) != text.npos; };
     auto rows = texts(*popup.sheetResult01);
     ASSERT_EQ(rows.size(), 3u);
@@ -319,7 +319,7 @@ TEST_F(DebugTool, FieldSearchListsWhatWasFoundAndWhatWasNot) {
     rows = texts(*popup.sheetResult01);
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_TRUE(isAt(rows[0], 20));
-    EXPECT_EQ(texts(*popup.sheetResult02).size(), 3u);  // of the last new search
+    EXPECT_EQ(texts(*popup.sheetResult02).size(), 3u);  // still the results of the last new search
 }
 
 }  // namespace

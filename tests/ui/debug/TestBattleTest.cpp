@@ -35,10 +35,10 @@ struct TestBattles : BattleFixture, MessagePlace {
 TEST_F(TestBattles, SendWhatWasEnteredAndKeepIt) {
     Login();
     Popup& popup = *Open<Popup>();
-    Choose(*Unit(popup, 5).popupUnitType, "Soldier");  // the first free place takes it
+    Choose(*Unit(popup, 5).popupUnitType, "Soldier");  // the unit takes the first free place
     Enter(*Unit(popup, 0).inputUnitKind, "4");
     Enter(*Unit(popup, 0).inputUnitCount, "30");
-    Enter(*Unit(popup, 0).inputUnitLevel, "0");  // at least 1
+    Enter(*Unit(popup, 0).inputUnitLevel, "0");  // a level is at least 1
     popup.btnTemplateAdd->click();
     Choose(*popup.popupTemplate, "New_01");
     popup.btnTemplateSave->click();
@@ -86,15 +86,15 @@ TEST_F(TestBattles, NeedAUnitAndAMonster) {
 TEST_F(TestBattles, AreSteeredAndWatchedWhileTheyRun) {
     auto& overlay = *Open<GUI_DebugBattle>();
     Pass(1);
-    EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 0);  // none runs
+    EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 0);  // no battle runs
     BattleFixture::Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
-    Pass(0.6);  // it takes three seconds
+    Pass(0.6);  // the battle lasts three seconds
     EXPECT_EQ(overlay.sheet_Herolist->ItemCount(), 1);
     overlay.btnPause->click();
     EXPECT_TRUE(BattleManager::IsPauseBattle());
     EXPECT_EQ(overlay.lblSpeed->text, "0x");
     EXPECT_TRUE(overlay.sprPlayIcon->active());
-    overlay.btnSpeed->click();  // not now
+    overlay.btnSpeed->click();  // ignored during a pause
     overlay.btnPause->click();
     EXPECT_FALSE(BattleManager::IsPauseBattle());
     EXPECT_EQ(overlay.lblSpeed->text, "1x");

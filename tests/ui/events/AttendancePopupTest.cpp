@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-// Run 3 brings a choice each second day, run 4 always one thing.
+// Run 3 lets the player choose a reward every second day, run 4 never does.
 struct AttendancePopup : GameFixture {
     AttendancePopup() {
         LoadSample<COMMON_ATTENDANCE_INFO>(R"(
@@ -51,7 +51,7 @@ struct AttendancePopup : GameFixture {
                 .Activated = true,
                 .AttendRewards = chosen};
     }
-    static std::string Days(const UISheet& sheet) {  // "Item.1 taken"
+    static std::string Days(const UISheet& sheet) {  // "1 taken, ? today, 3": ? for a reward to be chosen
         std::string text;
         for (const auto* const day : sheet.GetAllItemDatas<GUI_EventWeekPopup::Day>()) {
             text += (text.empty() ? "" : ", ") + (day->reward.IsEmpty() ? "?" : std::to_string(day->reward.KIND())) +
@@ -73,7 +73,7 @@ TEST(AttendanceDays, EndAtMidnightUTC) {
         const char* name;
         int step;
         DateTime rewarded, now;
-        const char* days;  // of the seven: taken, today, later
+        const char* days;  // one letter a day: Taken, toDay or Later
     } cases[] = {
         {"a new run", 0, {}, noon, "DLLLLLL"},
         {"three days taken, today's too", 3, noon - 1h, noon, "TTTLLLL"},

@@ -1,4 +1,4 @@
-// What the shop's server promotes, and adverts, with a film or without.
+// Banners of the shop's server, and adverts with a film or without.
 #include "core/events/GameEventHandler.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
@@ -106,7 +106,7 @@ struct AdvertsWithoutAFilm : Banners {
             1     (Item.1:1)
             2     (Item.2:1)
             3     (Item.3:1))");
-        Receive(answer::GS_ADVERTISE_REFRESH_ACK{});  // of today
+        Receive(answer::GS_ADVERTISE_REFRESH_ACK{});  // nothing was watched today
     }
     void Watch(const char* banners) {
         answers["EventBannerInfo"] = banners;

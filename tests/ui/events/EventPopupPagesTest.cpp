@@ -25,7 +25,7 @@ namespace {
 
 constexpr auto kPoints = EnumResourcePoint::PassPoint;
 
-// Tiers at 10, 20 and 30 points, and one more at 40 for who has taken them all.
+// Tiers at 10, 20 and 30 points, and one more at 40 for players who have taken all the others.
 struct PassPage : GameFixture {
     PassPage() {
         RuntimeData::HomeServerID = RuntimeData::CurrServerID();
@@ -78,8 +78,8 @@ TEST_F(PassPage, GivesATierOnceAndNoMoreWhenItIsTaken) {
     EXPECT_EQ(Asked<proto::GS_PASS_REWARD_REQ>()->PassTier(), 1) << "it was refused, so it still waits";
     Take({1});
     Row(0).normal->button->click();
-    Row(0).special->button->click();  // he hasn't bought the pass
-    Row(2).normal->button->click();   // nor got so far
+    Row(0).special->button->click();  // the player hasn't bought the pass
+    Row(2).normal->button->click();   // nor reached this tier
     Page().m_btnReceiveAll->click();
     EXPECT_TRUE(HasAskedNothing()) << "one of them is on its way";
     Refuse(ePACKET_ID::GS_PASS_REWARD_ACK, 1);
@@ -128,7 +128,7 @@ TEST_F(PassPage, GoesOnAfterItsLastTier) {
     EXPECT_EQ(Toast(), "E_PASS_POINTCOMPLETE");
 }
 
-// One spin (1) and five (2) for gems; eight prizes, one of them a piece of a hero.
+// Product 1 is one spin, and product 2 five spins, of a wheel with eight prizes.
 struct RoulettePage : GameFixture {
     static constexpr int kGroup = 210;
     RoulettePage() {

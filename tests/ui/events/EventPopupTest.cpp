@@ -12,7 +12,7 @@ namespace {
 
 using Popup = GUI_EventPopup;
 
-// MARKET (1) takes 50 food twice at most, SCRAPS (2) takes 50 food and 10 oil together.
+// Event 1, MARKET, takes 50 food, twice at most. Event 2, SCRAPS, takes 50 food and 10 oil together.
 struct EventPopup : GameFixture {
     EventPopup() {
         RuntimeData::HomeServerID = RuntimeData::CurrServerID();

@@ -99,7 +99,7 @@ struct EventWindow : GameFixture {
         step();
     }
     void OpenAt(int event) { OpenAt(IDOf(event)); }
-    // One of the server's, which counts these points and rewards 10 and 20 of them.
+    // Starts an event of the server that counts these points, with rewards at 10 and 20, and opens the window there.
     void RunAndOpen(EnumEventCategory category, int event, EnumResourcePoint points) {
         LoadSample<COMMON_POINT_REWARD_INFO>(
             R"([REWARD]

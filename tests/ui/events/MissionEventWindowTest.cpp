@@ -18,7 +18,7 @@ constexpr auto kPoints = static_cast<int>(EnumResourcePoint::MissionEventNormalP
 
 struct MissionEvents : GameFixture {
     MissionEvents() { RuntimeData::HomeServerID = RuntimeData::CurrServerID(); }
-    static void Tell(int points) {  // of the usual event, which runs
+    static void Tell(int points) {  // starts the usual event with these points
         game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .Assets = {{.KIND = kPoints, .Value = points}},
             .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
@@ -37,7 +37,7 @@ TEST_F(MissionEvents, FillTheirBarUpToTheMarks) {
     const struct {
         const char* steps;
         int points;
-        float part;  // a mark stands at each third
+        float part;  // how much is filled; a mark stands at each third
     } cases[] = {
         {"5 1 100 (Resource.1:5)", 50, 1 / 6.f},
         {"5 1 100 (Resource.1:5)\n5 2 200 (Resource.1:5)", 100, 1 / 3.f},

@@ -21,7 +21,7 @@ namespace game {
 namespace {
 using enum EnumMissionState;
 
-// Three days, each with two groups of missions: 11 and 12, 21 and 22, 31 and 32. Points bring rewards at 10 and 20.
+// Three days, whose missions (11 to 13, 21 and 22, 31) form two groups. Points bring rewards at 10 and 20.
 struct NewcomerPopups : GameFixture {
     NewcomerPopups() {
         LoadSample<COMMON_MISSION_INFO>(R"(
@@ -77,7 +77,7 @@ struct NewcomerPopups : GameFixture {
                                                          .State = static_cast<std::int8_t>(state),
                                                          .CurrValue = 1}}});
     }
-    static std::string Tabs(const UISheet& sheet) {  // "DAY1 2*, DAY2": two rewards, and chosen
+    static std::string Tabs(const UISheet& sheet) {  // "DAY1 2*, DAY2": DAY1 is chosen and has two rewards
         std::string text;
         for (const auto* const tab : sheet.GetAllItemDatas<NewcomerPopup::Tab>()) {
             text += (text.empty() ? "" : ", ") + tab->title + (tab->waiting ? " " + std::to_string(tab->waiting) : "") +

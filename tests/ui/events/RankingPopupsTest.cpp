@@ -29,7 +29,7 @@ struct RankingPopups : GameFixture {
     static answer::INFO_RANKING_DETAIL Ranked(int rank, std::int64_t user, const char* name) {
         return {.TargetObjID = user, .TargetKind = 1, .Rank = rank, .TargetName = name};
     }
-    // A ranking is known once the server has summed it up; only then it tells all who are in it.
+    // The server first sums a ranking up, and only then lists the players in it.
     void TellRankers() {
         Answer(answer::GS_RANK_SIMPLE_ACK{.RankInfos = {{.RankKIND = 77}}});
         Answer(answer::GS_RANK_LIST_ACK{

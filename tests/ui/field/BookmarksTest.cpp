@@ -1,4 +1,4 @@
-// Places that the player and his guild keep, on the field map.
+// Bookmarks on the field map, those of the player and those of the guild.
 #include "app/StageManager.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "events/ClientEvents.h"

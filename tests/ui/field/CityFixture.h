@@ -1,5 +1,5 @@
 // Cities of the field map, held and besieged as a test says. The player's guild is 50.
-//     Stand(roma, kMine, true);  // his guild holds it, and it is under siege
+//     Stand(roma, kMine, true);  // the player's guild holds it, and it is under siege
 #pragma once
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"

@@ -1,4 +1,4 @@
-// A siege as the windows about cities show it.
+// How the windows about cities show a siege.
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
@@ -129,7 +129,7 @@ TEST_F(CityWindows, LetLeadersChooseWhatATowerDoes) {
         FIRE       CityEffect)");
     JoinGuild(50, {Member(7, Rank::R4)});
     Stand(roma, kMine, true);
-    const ObjID strange(EnumCategory::CityTower, 99);  // the tables don't know it
+    const ObjID strange(EnumCategory::CityTower, 99);  // a tower that the tables don't know
     for (const ObjID& each : {tower, strange}) {
         Upsert({.GameObjID = each,
                 .Description =
@@ -139,7 +139,7 @@ TEST_F(CityWindows, LetLeadersChooseWhatATowerDoes) {
         const auto* const choice = Asked<proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ>();
         return std::pair(ObjID(choice->GameObjID()), static_cast<EnumCityTowerSkill>(choice->UseSkill()));
     };
-    for (const ObjID& each : {tower, strange}) {  // as it is taken
+    for (const ObjID& each : {tower, strange}) {  // the popup that opens when a tower is taken
         const auto& popup = *Open<GUI_OccupationSelectPopup>({.tower = each});
         tap(*popup.btn_DefenceSkill);
         EXPECT_EQ(asked(), std::pair(each, EnumCityTowerSkill::Defence));
@@ -154,7 +154,7 @@ TEST_F(CityWindows, LetLeadersChooseWhatATowerDoes) {
     };
     EXPECT_EQ(skill(0).effect.at->children().size(), 1u);
     EXPECT_TRUE(skill(1).effect.at->children().empty());
-    tap(*skill(0).btn_Use);  // it does so already
+    tap(*skill(0).btn_Use);  // the tower does this already
     tap(*skill(1).btn_Use);
     EXPECT_EQ(asked(), std::pair(tower, EnumCityTowerSkill::Defence));
 }

@@ -1,4 +1,4 @@
-// What lies over the field map: its menu, the zoom's bar, and the arrow to the player's base.
+// What lies over the field map: the menu, the zoom bar, and the arrow to the player's base.
 #include "app/StageManager.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"

@@ -1,4 +1,4 @@
-// What the player learns of a place on the field map before he sends anybody there.
+// What the player learns about a place on the field map before a squad leaves for it.
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
@@ -149,10 +149,10 @@ TEST_F(FieldPlaces, AtHomeHaveToBeOpenedInTheirOrder) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
-// The map is 900 by 520, an icon 120: what lies farthest touches 780 by 400.
+// The map is 900 by 520 and an icon 120 wide, so the middles of the icons stay within 780 by 400.
 TEST(DepartureMap, ShowsAllPlacesApart) {
     EXPECT_TRUE(PlaceOnMap({5, 5}, {}).empty());
-    const FieldCell one[] = {{6, 6}};  // up, after the turn
+    const FieldCell one[] = {{6, 6}};  // straight up, since the map is turned
     EXPECT_NEAR(PlaceOnMap({5, 5}, one)[0].at.x, 0, 0.01);
     EXPECT_NEAR(PlaceOnMap({5, 5}, one)[0].at.y, 200, 0.01);
 

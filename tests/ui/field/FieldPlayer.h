@@ -1,4 +1,4 @@
-// The player 7 on the field map, with his base at 100, 100.
+// Player 7 on the field map, with a base at 100, 100.
 #pragma once
 #include "core/time/GameTimer.h"
 #include "model/User.h"

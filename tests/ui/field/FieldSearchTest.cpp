@@ -1,4 +1,4 @@
-// From the wish for a monster to the next one that the radar finds.
+// Searches on the field map, from the choice of a monster to the next one that the radar finds.
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_SEARCH_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -103,7 +103,7 @@ TEST_F(FieldSearches, LeaveFromAnOutpostForWhatIsChosen) {
     tap(*popup.m_TabButtons[0]);
     step();
     EXPECT_EQ(popup.sheet_searchList->ItemCount(), 3);
-    tap(*popup.sheet_searchList->FindBlockGameObjectAt(1));  // a gap
+    tap(*popup.sheet_searchList->FindBlockGameObjectAt(1));  // an empty row
     tap(*popup.sheet_searchList->FindBlockGameObjectAt(2));
     EXPECT_EQ(popup.sheet_startObj->ItemCount(), 4) << "with empty places";
     tap(*popup.sheet_startObj->FindBlockGameObjectAt(1));
@@ -143,7 +143,7 @@ TEST_F(FieldSearches, GoOnFartherAwayFromWhatWasFound) {
 
     radar.nowSearching = GameTimer::Now();
     Open<GUI_SearchButtonWindow>();
-    radar.nowSearching = *radar.nowSearching + std::chrono::milliseconds(1);  // another answer
+    radar.nowSearching = *radar.nowSearching + std::chrono::milliseconds(1);  // another search has found something
     pass(4);
     EXPECT_FALSE(window->IsOpened());
     EXPECT_TRUE(radar.nowSearching);

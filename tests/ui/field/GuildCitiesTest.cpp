@@ -1,5 +1,4 @@
-// What a guild does for its cities: it reserves their sieges, defends them, takes what they bring, and names who
-// serves.
+// What a guild does about cities: it reserves sieges, defends its cities, takes their rewards, and gives titles.
 #include "data/TextFiles.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
@@ -69,7 +68,7 @@ struct GuildCities : CityFixture, TextFiles {  // four cities that can be reserv
         Field::FieldTaskContainer().Clear();
     }
     const ObjID bari{EnumCategory::City, 3}, como{EnumCategory::City, 4};
-    static void WaitForToasts() { pass(5); }  // they lie above the windows
+    static void WaitForToasts() { pass(5); }  // toasts lie above the windows
     static std::int64_t Seconds() { return ToUnixMS(RealTimer::UtcNowExactly()) / 1000; }
 };
 
@@ -130,7 +129,8 @@ TEST_F(Reservations, GoByTheClock) {
     step(90);
     EXPECT_EQ(window.State(), Window::Reservation::Closed);
     EXPECT_TRUE(Row(window, 0).go_Request->active());
-    for (const auto& [city, start] : {std::pair(pisa, 600), {como, 2000}}) {  // the next reservations in less than 1000
+    // The next reservations open in less than 1000 seconds.
+    for (const auto& [city, start] : {std::pair(pisa, 600), {como, 2000}}) {
         Upsert({.GameObjID = city,
                 .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.NextStartRealTime = Seconds() + start}});
     }
@@ -200,7 +200,7 @@ TEST_F(Garrison, IsCalledHomeByItsLeader) {
     EXPECT_FALSE(window->IsOpened());
 }
 
-// What they have
+// Cities that the guild holds
 
 TEST_F(GuildCities, BringSomethingUntilTheyAreGivenUp) {
     Stand(roma, kMine, false);
@@ -295,7 +295,7 @@ TEST_F(Titles, AreGivenByTheGeneral) {
 }
 
 TEST_F(Titles, AreProclaimedWithTheNameAsWritten) {
-    setAssetsFolder(oldAssets);  // where such toasts have their templates
+    setAssetsFolder(oldAssets);  // this folder has the templates of these toasts
     const std::string name = "[b]Ann", seen = Util::AsWritten(name);
     const struct {
         int kind;

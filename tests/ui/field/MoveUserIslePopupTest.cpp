@@ -33,13 +33,13 @@ TEST_F(BaseMove, CostsGoldOnlyWithoutTheItem) {
     Popup* popup = &OpenPopup({.cell = {3, 4}});
     EXPECT_FALSE(popup->btn_MoveItem->active());
     popup->btn_MoveGold->click();
-    EXPECT_NE(Box(), "");  // he has too little
+    EXPECT_NE(Box(), "");  // the player hasn't enough gold
     EXPECT_TRUE(HasAskedNothing());
     MessageBox::RemoveAll();
 
     Give(EnumResourcePoint::Gold, 100);
     popup->Refresh({});
-    pass(1);  // a second tap at once counts for nothing
+    pass(1);  // a second tap right after the first is ignored
     popup->btn_MoveGold->click();
     const auto* asked = Asked<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>();
     EXPECT_EQ(asked->TargetX(), 3);

@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-struct Outposts : FieldPlayer {  // two at most; the next level of one takes food
+struct Outposts : FieldPlayer {  // at most two outposts, whose next level takes food
     Outposts() {
         LoadSample<COMMON_CONST_INFO>(R"(
             [CONST]

@@ -66,7 +66,7 @@ struct ServerMove : FieldPlayer {
     }
     ~ServerMove() override { COMMON_TRANS_INFO::Instance().Free(); }
 
-    // Each puts one thing in the way, or takes it away.
+    // Each function puts one thing in the way of the move, or takes it away.
     static void InGuild(bool isIt) { User::Instance().GuildID = isIt ? Guild(50) : ObjID(); }
     static void HaveMail(bool isIt) {
         isIt ? User::MailContainer().AddMailNewFlag(1, EnumMailCategory::Alarm)
@@ -191,7 +191,7 @@ TEST_F(ServerMove, WaitsForEachOfFiveThings) {
     const struct {
         const char* name;
         void (*set)(bool isInTheWay);
-        const char* window;  // to which a tap leads; else to the field map
+        const char* window;  // where a tap leads; null: to the field map
     } cases[] = {{"the guild", &InGuild, "GUI_GuildWindow"},
                  {"a mail", &HaveMail, "GUI_MailBoxWindow"},
                  {"a squad that helps others", &HelpSomebody, nullptr},

@@ -116,7 +116,7 @@ TEST_F(MarchAcceleration, TurnsToAnotherMarch) {
     const ObjID other(EnumCategory::FieldTask, EnumFieldTaskKind::Usual, 2);
     Send({.GameObjID = other, .DefenderID = ObjID(EnumCategory::City, 4)});
     Open<Popup>({.fieldTaskID = other});
-    Send({.State = static_cast<int>(EnumFieldTaskState::ComebackHome)});  // the first one
+    Send({.State = static_cast<int>(EnumFieldTaskState::ComebackHome)});  // the first march
     step();
     EXPECT_TRUE(popup.IsOpened());
     Send({.GameObjID = other, .State = static_cast<int>(EnumFieldTaskState::ComebackHome)});

@@ -87,7 +87,7 @@ TEST_F(ProductGuide, CountsPiecesAndGoes) {
         EXPECT_EQ(guide.get() != nullptr, c.speaks);
         if (!guide) continue;
         EXPECT_EQ(guide->lbl_NotiText->text, "m1");
-        guide->object().parent()->setActive(false);  // with the bar that it hangs in
+        guide->object().parent()->setActive(false);  // hides the guide with the bar that it belongs to
         engine::pass(3.1);
         guide->object().parent()->setActive(true);
         EXPECT_FALSE(Opened<GUI_ToolTip_Character_Mini>());

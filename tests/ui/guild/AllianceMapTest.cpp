@@ -20,11 +20,11 @@ namespace game {
 namespace {
 
 using Listed = answer::INFO_GUILD_ALLIANCE_LIST;
-// Cells. The buttons of the window, which has no layout, cover the middle of the screen.
+// Cells of the map. The window has no layout here, so its buttons cover the middle of the screen.
 constexpr int kMiddle = 112, kBelow = 127, kLeft = 107, kCorner = 0;
 
 struct AllianceMap : GameFixture {
-    AllianceMap() {  // nine layers of five cells each way
+    AllianceMap() {  // nine layers, each of five by five cells
         LoadSample<COMMON_GUILD_INFO>(R"(
             [CONST]
             GUILD_ALLIANCE_UI_MAP_SIZE   300
@@ -63,7 +63,7 @@ struct AllianceMap : GameFixture {
         if (map) places = map->getAll<GuildAlliance::Place>();
         return places;
     }
-    static std::string Shown() {  // a guild that is lit up in brackets, a free place as -
+    static std::string Shown() {  // "G60 [G61] -": a guild, one that is lit up, and a free place
         std::string names;
         for (const auto* const place : Places()) {
             const std::string name = place->guild.GuildID.IsEmpty() ? "-" : place->m_lbl_Name->text;
@@ -81,7 +81,7 @@ struct AllianceMap : GameFixture {
         for (const auto* const place : Places()) {
             if (place->guild.GuildID != (guild != 0 ? Guild(guild) : ObjID())) continue;
             Tap(*place);
-            return pass(wait);  // until it is in the middle
+            return pass(wait);  // until the guild is in the middle
         }
         ADD_FAILURE() << "no guild " << guild;
     }
@@ -90,7 +90,7 @@ struct AllianceMap : GameFixture {
 TEST_F(AllianceMap, ShowsEachGuildOnce) {
     Open<GUI_GuildAllianceWindow>();
     EXPECT_EQ(Asked<proto::GS_ALLIANCE_LIST_REQ>()->CurLayerIndex(), 4);
-    // The founder isn't the first, and one link leads back up.
+    // The founder isn't listed first, and one guild has its parent among its children.
     Tell(4, {Of(62, kMiddle, 60, 60), Of(60, kMiddle, 60, 0, {Guild(61), Guild(62)}),
              Of(61, kMiddle, 60, 60, {Guild(63), Guild(60)}), Of(70, kCorner)});
     EXPECT_EQ(Shown(), "G60 G61 G62 - - - -") << "63 isn't known yet, 70 is far away";
@@ -176,7 +176,7 @@ TEST_F(AllianceMap, FindsAGuildByItsName) {
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_ALLIANCE_SEARCH_REQ>()->SearchWord()), "G70");
     window.m_btn_FindGuild->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_ALLIANCE_SEARCH_REQ), 0) << "not for the same again";
-    // Far from where he was, and the map has changed since.
+    // The guild is far from the place in view, and the map has changed since.
     Answer(answer::GS_ALLIANCE_SEARCH_ACK{
         .CurLayerIndex = 0, .RefreshTime = 6, .TargetGuildID = Guild(70), .AllianceList = {Of(70, kCorner)}});
     pass(4);
@@ -200,7 +200,7 @@ TEST_P(AllianceChoice, IsTheMasters) {
         .AllianceApply = answer::INFO_GUILD_ALLIANCE_APPLY{.RecvGuildID = Guild(50), .SendGuildID = Guild(70)}});
     step();
     Open<GUI_GuildAllianceWindow>(c.param);
-    pass(1.5);  // until the view has come down
+    pass(1.5);  // until the camera has come down
     Tell(4, {Of(50, kMiddle - 1), Of(60, kBelow, 60, 0, {Guild(61)}), Of(61, kBelow, 60, 60), Of(70, kMiddle + 1)});
     Tap(c.guild, 0);
     std::string toast, box;

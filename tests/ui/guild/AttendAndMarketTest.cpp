@@ -25,10 +25,10 @@
 namespace game {
 namespace {
 
-constexpr std::int64_t kNoon = 1'700'049'600;  // of a Wednesday, UTC
+constexpr std::int64_t kNoon = 1'700'049'600;  // a Wednesday at noon, UTC
 
 struct GuildDay : GameFixture {
-    void StepAtNoon() {  // each ping's answer sets the clock
+    void StepAtNoon() {  // sets the clock, which each ping's answer changes
         RealTimer::Instance().Set(kNoon * 1000);
         step();
     }
@@ -91,7 +91,7 @@ struct GuildMarket : GuildDay {
         LoadSample<COMMON_BUILDING_GUILD_MARKET_INFO>("[TABLE]\nKIND ConsumptionsGuildCoin\n1 30");
         JoinGuild(50, {Member(7, Rank::R1)});
     }
-    answer::INFO_BUILDING Market(std::vector<std::int32_t> bought) const {  // three for 30, two for 20 less a quarter
+    answer::INFO_BUILDING Market(std::vector<std::int32_t> bought) const {  // 3 for 30, 2 for 20 less a quarter
         return {.BuildingID = BuildingContainer::IDOf(eBuildingKind::GUILD_MARKET),
                 .LV = 1,
                 .Description = ToBytes(answer::INFO_BUILDING_DESC_GUILD_MARKET{
@@ -129,7 +129,7 @@ TEST_F(GuildMarket, SellsEachThingOnceAndThenOthers) {
     row(1)->btn_Buy->click();
     EXPECT_TRUE(HasAskedNothing());
 
-    for (const int coins : {59, 60}) {  // the second offer of a day costs twice as much
+    for (const int coins : {59, 60}) {  // the day's second refresh costs twice as much
         Give(EnumResourcePoint::GuildCoin, coins);
         Answer(answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK{
             .Building = Market({0, 1}), .ProductIndex = 0, .ProductContentID = good});

@@ -1,4 +1,4 @@
-// What a guild sees of its buildings, walls and mines, and where it goes from there.
+// What members see of their guild's buildings, walls and mines, and where they go from there.
 #include "data/tables/CLIENT_GUILD_RESEARCH_UI_TECHTREE_0_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -32,7 +32,7 @@ using Walls = GUI_GuildDefenseWellInfoPopup;
 using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 
-struct BuildingWindow : GameFixture {  // up to two towers and three walls
+struct BuildingWindow : GameFixture {  // a guild that may have two towers and three walls
     BuildingWindow() {
         LoadSample<COMMON_BUFF_INFO>(R"(
             [TABLE]

@@ -49,7 +49,7 @@ struct Festival : GameFixture {
         LoadSample<COMMON_CONST_INFO>("[CONST]\nMAX_COUNT_NUDGE 99");
         LoadSample<COMMON_SELECTREWARD_INFO>("[TABLE]\nKIND Index Properties\n8 4 (Item.5:1)\n8 6 (Item.6:1)");
         LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND NameTextKey Rewards\n31 HUNT (Resource.607:20)");
-        server.Faults().Add("silent:GS_USER_PING_REQ=99");  // its answer would set the clock to today
+        server.Faults().Add("silent:GS_USER_PING_REQ=99");  // a ping's answer would set the clock to today
         RealTimer::Instance().Set(kNow * 1000);
         StageManager::ChangeStage(StageType::StageTerritory);
         pass(2, 0.1);
@@ -157,7 +157,7 @@ TEST_F(Festival, AMissionIsTakenChangedGivenUpAndRewarded) {
     EXPECT_TRUE(start(3, "COMMON_UI_FESTIVAL_CHANGEMISSION_CLEAR"));
     Refuse(ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK, 1);
 
-    step();  // until then the last question is there
+    step();  // the last question closes in the next frame
     window.btn_GiveUp->click();
     EXPECT_EQ(Box(), "COMMON_UI_FESTIVAL_GIVEUP");
     Press("UI_COMMON_CONFIRM_YES");
@@ -165,7 +165,7 @@ TEST_F(Festival, AMissionIsTakenChangedGivenUpAndRewarded) {
     Answer(answer::GS_GUILD_FESTIVAL_MISSION_ABANDON_ACK{.Mission = Slot(2, FMOnCooldown)});
     step();
     EXPECT_FALSE(window.btn_Reward->active());
-    window.btn_Remove->click();  // the third is still selected
+    window.btn_Remove->click();  // slot 3 is still selected
     Press("UI_COMMON_CONFIRM_YES");
     EXPECT_EQ(Asked<proto::GS_GUILD_FESTIVAL_MISSION_REMOVE_REQ>()->SlotNumber(), 3);
 }

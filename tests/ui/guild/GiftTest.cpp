@@ -167,7 +167,7 @@ TEST_F(Gifts, TheBoxIsOpenedAndItsRewardsStayUntilHeSaysOK) {
 }
 
 TEST_F(Gifts, ABurstCostsMoreTheLongerItLasts) {
-    const std::int64_t costs[] = {10, 10, 10, 15, 15, 15, 15, 22, 22};  // 22.5 goes to the even one
+    const std::int64_t costs[] = {10, 10, 10, 15, 15, 15, 15, 22, 22};  // 22.5 is rounded to the even 22
     int shot = 0;
     for (const std::int64_t cost : costs) EXPECT_EQ(GiftBurst::CostOf(++shot), cost) << shot;
 

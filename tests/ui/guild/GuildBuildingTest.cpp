@@ -68,7 +68,7 @@ struct GuildBuildingPopup : GameFixture {
     static std::string Read(const std::vector<BuildingLine>& lines) {
         std::string text;
         for (const BuildingLine& line : lines) text += line.title + " " + line.value + " " + line.change + "|";
-        return std::regex_replace(text, std::regex(R"(\[[^\]]*\])"), "");  // without its colours
+        return std::regex_replace(text, std::regex(R"(\[[^\]]*\])"), "");  // without colour codes
     }
 };
 

@@ -46,11 +46,11 @@ TEST_F(GuildLogStrip, ShowsTheNewestLogOfAKindWithTheMemberWhomItIsAbout) {
     } cases[] = {
         {101, 8, 1, EnumGuildLogType::NORMAL, "icon", false},
         {1101, 8, 1, EnumGuildLogType::FESTIVAL, "face", true},
-        {1101, 99, 1, EnumGuildLogType::FESTIVAL, "first", true},  // he has left
+        {1101, 99, 1, EnumGuildLogType::FESTIVAL, "first", true},  // this member has left the guild
         {1201, 8, 1, EnumGuildLogType::INVADER_DEFENSE, "face", true},
-        {1201, 9, 1, EnumGuildLogType::INVADER_DEFENSE, "face", true},  // below his own picture
+        {1201, 9, 1, EnumGuildLogType::INVADER_DEFENSE, "face", true},  // covered by the member's own picture
         {1201, 0, 1, EnumGuildLogType::INVADER_DEFENSE, "icon", false},
-        {1201, 8, 2, EnumGuildLogType::INVADER_DEFENSE, "icon", false},  // without a row all stays
+        {1201, 8, 2, EnumGuildLogType::INVADER_DEFENSE, "icon", false},  // no such row: everything stays as it was
     };
     int date = 0;
     for (const auto& c : cases) {

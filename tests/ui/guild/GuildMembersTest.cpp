@@ -47,7 +47,7 @@ TEST_F(GuildMembers, LetsApplicantsInOrRefusesThem) {
     EXPECT_TRUE(HasAskedNothing());
     Answer(answer::GS_GUILD_ACCEPT_MEMBER_ACK{});
     step();
-    EXPECT_EQ(window.sheetApplicants->ItemCount(), 2);  // until the server tells that he has left the list
+    EXPECT_EQ(window.sheetApplicants->ItemCount(), 2);  // until the server takes the applicant off the list
     Apply(static_cast<int>(first), 1);
     EXPECT_EQ(window.sheetApplicants->ItemCount(), 1);
 
@@ -76,7 +76,7 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
     EXPECT_EQ(ObjID(Asked<proto::GS_GUILD_INVITE_SEND_REQ>()->InviteUserID()), ObjID(EnumCategory::IsleUser, 0, 4));
 
     popup.tabs.Tab(1)->click();
-    popup.input_Search->value = "\xEA\xB9\x80";  // a whole name, in one letter
+    popup.input_Search->value = "\xEA\xB9\x80";  // a whole name of one letter
     popup.btn_Search->click();
     ASSERT_TRUE(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>());
     Answer(answer::GS_USER_FIND_NAME_NEW_ACK{.User = {{.UserID = 6, .Name = "\xEA\xB9\x80"}}});
@@ -92,11 +92,11 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
 
     popup.Close();
     step();
-    Open<GUI_GuildInvitePopup>();  // too soon for others
+    Open<GUI_GuildInvitePopup>();  // too soon to ask for other players
     EXPECT_TRUE(HasAskedNothing());
     Opened<GUI_GuildInvitePopup>()->Close();
     step();
-    GameTimer::Instance().Set(GameTimer::Now() + 4s);  // a ping's answer would take it back
+    GameTimer::Instance().Set(GameTimer::Now() + 4s);  // a ping's answer would set the clock back
     Open<GUI_GuildInvitePopup>();
     EXPECT_TRUE(Asked<proto::GS_GUILD_RECOMMEND_USER_REQ>());
 }
@@ -110,7 +110,7 @@ TEST_F(GuildMembers, HoldPostsThatTheMasterGives) {
     };
     struct Case {
         const char* name;
-        std::uint64_t holderOfB, holderOfC;  // C is given to 8
+        std::uint64_t holderOfB, holderOfC;  // post C is given to member 8
         bool takes;
         const char* question;
         ePACKET_ID asked;
@@ -169,7 +169,7 @@ TEST_F(GuildMembers, ReadWhatTheirRankMay) {
     EXPECT_EQ(row->lbl_Name->text, "MONEY");
     std::string marks;
     for (const auto& mark : row->go_Allowed) marks += mark->active() ? 'x' : '-';
-    EXPECT_EQ(marks, "-xx--");  // from rank 5 on
+    EXPECT_EQ(marks, "-xx--");  // one mark a rank, from rank 5 down
 }
 
 TEST_F(GuildMembers, AreWonByARecommendationThatComesUntilItIsAnswered) {
@@ -182,7 +182,7 @@ TEST_F(GuildMembers, AreWonByARecommendationThatComesUntilItIsAnswered) {
     step();
     EXPECT_EQ(window->guild->m_lbl_GuildName->text, "[ORC]Orcs");
     EXPECT_EQ(window->lbl_Recommend->text, "JOIN_THEM");
-    window->Close();  // as the main screen makes way
+    window->Close();  // as when the main screen makes way for a window
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_TRUE(GuildManager::HasRecommendGuild());
 

@@ -1,4 +1,4 @@
-// From the tree of the guild's research to a donation for it.
+// The guild's research, from its tree to a donation.
 #include "data/tables/CLIENT_GUILD_RESEARCH_UI_TECHTREE_1_INFO.h"
 #include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "model/guild/GuildPlayer.h"

@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 struct JoiningAGuild : GameFixture {
-    GUI_GuildInfoWindow& LookAt(EnumGuildJoinType joinType) {  // from the list
+    GUI_GuildInfoWindow& LookAt(EnumGuildJoinType joinType) {  // opens the guild's window from the list
         if (!Opened<GUI_GuildListWindow>()) Open<GUI_GuildListWindow>();
         Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo =
                                                   answer::INFO_GUILD_BASE{.GuildID = Guild(50),
@@ -82,7 +82,7 @@ TEST_F(JoiningAGuild, TakesAnApplicationWhereMembersAreChosen) {
 }
 
 TEST_F(JoiningAGuild, OffersAMasterAnAllianceWithOtherGuildsAlone) {
-    for (const int own : {50, 51}) {  // he looks at 50
+    for (const int own : {50, 51}) {  // the player looks at guild 50
         JoinGuild(own, {Member(7, Rank::R5)});
         MyGuild::ModifyBaseInfo([](GuildBaseInfoObj& guild) { guild.MasterID = Player(7); });
         EXPECT_EQ(LookAt(EnumGuildJoinType::Free).btn_InviteToAlliance->active(), own != 50) << own;

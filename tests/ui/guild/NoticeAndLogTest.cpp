@@ -57,7 +57,7 @@ TEST_F(GuildNotices, AreReadByAllAndChangedByLeaders) {
     popup.Close();
     pass(1);
     Open<GUI_GuildNoticeListPopup>();
-    EXPECT_TRUE(HasAskedNothing());  // news keep the list up to date
+    EXPECT_TRUE(HasAskedNothing());  // the server reports changes, so the list stays up to date
 }
 
 TEST_F(GuildNotices, AreWrittenWithinTheirLength) {
@@ -116,7 +116,7 @@ TEST_F(GuildLogs, GoOnAtTheEndUntilThereAreNoMore) {
     EXPECT_EQ(Asked<proto::GS_GUILD_LOG_REQ>()->LastSendDate(), 0);
     auto logs = Logs(31, 60);
     logs.push_back(Log(61, 2));
-    logs.push_back(Log(62, 99));  // of a later version, which this one has no words for
+    logs.push_back(Log(62, 99));  // from a later version: this one has no text for it
     Answer(answer::GS_GUILD_LOG_ACK{.Logs = logs});
     step();
     auto* const first = window.sheetLogs->GetSheetBlockHandler<GUI_GuildLogWindow::Block>(0);
@@ -151,7 +151,7 @@ TEST_F(GuildLogs, LeadToThePlacesThatTheyName) {
     EXPECT_TRUE(tap(*window.sheetLogs->FindBlockGameObjectAt(1)));
     EXPECT_EQ(Toast(), "");
     EXPECT_TRUE(tap(*window.sheetLogs->FindBlockGameObjectAt(0)));
-    EXPECT_EQ(Toast(), "COMMON_NOTICE_NEED_MISSION_TO_FIELD");  // he is too new for the map
+    EXPECT_EQ(Toast(), "COMMON_NOTICE_NEED_MISSION_TO_FIELD");  // the player is too new for the field map
 }
 
 TEST_F(GuildLogs, AreAskedForAsTheyOpenUnlessThereAreEnough) {

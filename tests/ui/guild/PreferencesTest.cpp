@@ -1,4 +1,4 @@
-// What the master changes about his guild.
+// What the master can change about the guild.
 #include "data/tables/CLIENT_GUILD_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -222,7 +222,7 @@ TEST_F(Preferences, ChangeItsPlaceInAnAlliance) {
     Press("UI_COMMON_CONFIRM_YES");
     EXPECT_EQ(ObjID(Asked<proto::GS_ALLIANCE_KICK_REQ>()->kickGuildID()), Guild(61));
 
-    step();  // until then the last question is there
+    step();  // the last question closes in the next frame
     auto* const apply = window.alliance->sheet_Applies->GetSheetBlockHandler<GuildAlliancePage::ApplyBlock>(0);
     EXPECT_TRUE(apply->go_Top->active());
     apply->btn_Refuse->click();
@@ -275,7 +275,7 @@ TEST_F(Preferences, GiveTheGuildANewMark) {
 
     window.Close();
     step();
-    Answer(answer::GS_GUILD_CHANGE_MARK_ACK{.Mark = 700'000'003, .SymbolColor = 9});  // which no longer exists
+    Answer(answer::GS_GUILD_CHANGE_MARK_ACK{.Mark = 700'000'003, .SymbolColor = 9});  // a colour that no longer exists
     GUI_GuildMarkWindow& again = *Open<GUI_GuildMarkWindow>();
     step();
     EXPECT_TRUE(tap(*again.sheet_Symbols->FindBlockGameObjectAt(0)));

@@ -56,7 +56,7 @@ struct Invaders : GameFixture {
     static std::int64_t IdOf(EnumGuildInvaderEventKind kind) {
         return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
     }
-    // From 13 to 14 o'clock; the next one can begin at 18, and its rewards are there until 16.
+    // The raid runs from 13 to 14 o'clock. The next one can begin at 18, and the rewards can be taken until 16.
     static void TellRaid(int reached = 902) {
         const std::string times =
             *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2},"RoundReward":{3})",
@@ -102,7 +102,7 @@ TEST_F(Invaders, TheRaidWindowsOfferWhatItsDayAllows) {
     for (const auto& s : steps) {
         SCOPED_TRACE(s.name);
         At(s.time);
-        pass(1.1);  // without any notice
+        pass(1.1);  // without a notice from the server
         EXPECT_EQ(start.btn_start->active(), s.canStart);
         EXPECT_EQ(start.btn_startdisable->active(), !s.canStart);
         EXPECT_EQ(window.btn_reward->active(), s.canTake);
@@ -159,7 +159,7 @@ TEST_F(Invaders, RankMembersByTheirPoints) {
     TellPoints(7, 500, 20);
     TellPoints(8, 500, 10);
     TellPoints(9, 300, 5);
-    TellPoints(10, 900, 0);  // from a raid before
+    TellPoints(10, 900, 0);  // points of an earlier raid
     const auto places = [](const UISheet& sheet) {
         std::string rows;
         for (const GuildRankingRow* row : sheet.GetAllItemDatas<GuildRankingRow>()) {
@@ -206,7 +206,7 @@ TEST_F(Invaders, BeginARaidAtItsDevice) {
     EXPECT_FALSE(popup && popup->IsOpened());
 }
 
-// The defence: open from 10 to 20 o'clock, and today perhaps played from 13 to 15.
+// The defence is open from 10 to 20 o'clock. Today's may have been played from 13 to 15.
 struct InvaderDefense : Invaders {
     static void Tell(bool isToday, int tier = 1, int changes = 0, const char* results = "") {
         const std::int64_t day = isToday ? kToday : kToday - kDay;
@@ -252,7 +252,7 @@ TEST_F(InvaderDefense, FollowsTheDay) {
         Tell(s.isToday, 1, 0, s.results);
         step();
         At(s.time);
-        pass(1.1);  // without any notice of the time
+        pass(1.1);  // without a notice from the server
         EXPECT_EQ(window.lblEventStateTitle->text, std::string("GUILD_UI_NPCDEFENCE_EVENTNOTICE_") + s.title);
         EXPECT_EQ(window.lblEventStateTitleSub->text.substr(0, 5), s.left);
         EXPECT_EQ(window.lblEventPoint->text, s.points);

@@ -39,7 +39,7 @@ using enum EnumFieldTaskState;
 using Window = GUI_GuildJointAttackInfoWindow;
 using Block = Window::Block;
 
-struct Rally : GameFixture {  // the player is 7; who has sent a march is also its number
+struct Rally : GameFixture {  // the player is 7; a march has the number of the user who sent it
     struct Member {
         int user;
         EnumFieldTaskState state = WaitRally;
@@ -71,7 +71,7 @@ struct Rally : GameFixture {  // the player is 7; who has sent a march is also i
                                     .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1, member.user), .LV = 1}}}},
                 .Description = ToBytes(description)};
     }
-    void Tell(const Member& member) {  // the field map hears of his march
+    void Tell(const Member& member) {  // the field map learns of the member's march
         Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(ToBytes(Record(member))));
         step();
     }
@@ -109,7 +109,7 @@ TEST_F(Rally, StartsOnceSomebodyHasCome) {
     window->btn_JointStart->click();
     EXPECT_EQ(Toast(), "COMMON_MESSAGE_CANNOT_RALLY_ALONE");
 
-    Tell({8});  // who has arrived is asked for, and the next tap is a start
+    Tell({8});  // the window asks who has arrived, and then the rally can start
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_RALLY_INFO_REQ>()->FieldTaskID()), March(7));
     AnswerMembers({{7}, {8}});
     window->btn_JointStart->click();
@@ -287,7 +287,7 @@ TEST_F(Rally, BringsHomeOnlyAPartOfWhatItCouldCarry) {
         EnumCategory target;
         int load;
     } cases[] = {
-        {"from a player", EnumCategory::IsleUser, 6000},  // of each squad in whole numbers
+        {"from a player", EnumCategory::IsleUser, 6000},  // rounded down for each squad
         {"from a monster", EnumCategory::Monster, 10000},
         {"all that they gather", EnumCategory::IsleResource, 14},
     };
@@ -304,7 +304,7 @@ TEST_F(Rally, BringsHomeOnlyAPartOfWhatItCouldCarry) {
     }
 }
 
-// Its owner sends all helpers home, others call back what they have sent.
+// The owner of a defended base sends all helpers home. Other players call back the squads that they sent.
 TEST_F(Rally, HasADefenceToo) {
     const ObjID mine(EnumCategory::IsleUser, 0, 7), theirs(EnumCategory::IsleUser, 0, 8);
     const auto helper = [](int user, int arrives) {
@@ -319,7 +319,7 @@ TEST_F(Rally, HasADefenceToo) {
         std::vector<answer::INFO_SQUAD_OPERATION> helpers;
         bool canHelp, canReturn;
         int rowsToReturn;
-        std::vector<ePACKET_ID> asked;  // by the button for all
+        std::vector<ePACKET_ID> asked;  // what the button for all squads asks for
         ePACKET_ID refused{};
     } cases[] = {
         {"nobody helps him", mine, {}, false, false, 0, {}},

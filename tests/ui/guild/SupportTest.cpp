@@ -1,4 +1,4 @@
-// Members of a guild help each other: with work, row after row, and with resources that fit into a depot.
+// Members of a guild help each other: with their work, and with resources that fit into a depot.
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"

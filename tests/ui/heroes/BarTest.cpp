@@ -45,7 +45,7 @@ struct Bar : SquadsFixture {
         Own({{.units = {}}});
     }
     void GivePieces(int item, int count) { Give(ObjID(EnumCategory::Item, item, 1), count); }
-    std::string Order() const {  // in the window
+    std::string Order() const {  // the heroes' kinds, as the window lists them
         step();
         std::string order;
         for (const BarHero* hero : Opened<GUI_BarMainWindow>()->m_sheet_herolist->GetAllItemDatas<BarHero>())

@@ -1,4 +1,4 @@
-// Draws of heroes, from the tickets to what they have brought.
+// Drawing heroes, from the tickets to the rewards.
 #include "core/jobs/Held.h"
 #include "data/shown/FontColor.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
@@ -63,7 +63,7 @@ struct DrawOfHeroes : SquadsFixture {
         GameFixture::Answer(answer::GS_GACHA_PLAY_ACK{.GachaKIND = 1, .GachaCount = count, .Rewards = rewards});
         step();
     }
-    GUI_GachaResultWindow& Draw(std::vector<ObjID> rewards) {  // once, with its scene skipped
+    GUI_GachaResultWindow& Draw(std::vector<ObjID> rewards) {  // draws once, and skips the cutscene
         Open<GUI_DirectingGachaWindow>();
         pass(1);
         Opened<GUI_DirectingGachaWindow>()->listGachaButton[0].listButton[0].btnGacha->click();
@@ -165,7 +165,7 @@ TEST_F(DrawOfHeroes, WaitsWhileANewHeroIntroducesHimself) {
 TEST_F(DrawOfHeroes, KnowsWithWhichPieceAHeroIsComplete) {
     const struct {
         const char* name;
-        int held;  // with the rewards
+        int held;  // pieces that the player has, including the rewards
         std::vector<ObjID> rewards;
         std::vector<std::size_t> completing;
     } cases[] = {

@@ -50,7 +50,7 @@ TEST_F(HealPopup, HealsWhomThePlayerPicks) {
     popup.btn_Heal->click();
     popup.btn_Heal->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ), 1);
-    pass(5);  // until nobody reads of the lack any more
+    pass(5);  // until the toast about the missing resource has gone
     Answer(Healed(1));
     EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_SELECT");
     EXPECT_EQ(popup.sheet_List->ItemCount(), 1) << "the other one still is wounded";

@@ -1,4 +1,4 @@
-// The hero camp as a player uses it: he picks a hero, changes his squad, and lets him rise.
+// The hero camp, where the player picks a hero, changes the hero's squad, and develops the hero.
 #include <regex>
 
 #include "core/jobs/Held.h"
@@ -257,7 +257,7 @@ TEST_F(HeroCamp, AsksBeforeAChangedSquadIsLeft) {
          [](HeroCamp& test) { return !test.scene->IsDisplayOpened<Window>(); }},
     };
     const struct {
-        const char* button;  // none: he closes the question
+        const char* button;  // empty: the question is closed without an answer
         bool leaves, saves;
     } answers[] = {
         {"UI_COMMON_CONFIRM_CHECK", true, true}, {"UI_COMMON_CONFIRM_CANCEL", true, false}, {"", false, false}};

@@ -1,4 +1,4 @@
-// What makes a hero grow besides experience: items that give levels, and pieces for his skills.
+// What makes a hero grow besides experience: items that give levels, and pieces for skills.
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_EXPLORE_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -56,7 +56,7 @@ TEST_F(HeroItems, GiveAsManyLevelsAsAHeroMayHave) {
         Util::ItemLevels item;
         std::int64_t levels;
         Util::LevelsByItem::Limit limit;
-        std::int64_t grade;  // that is shown
+        std::int64_t grade;  // the grade that the hero needs first, if any
     } cases[] = {
         {"first another grade", 1, {3, 9}, 1, Util::LevelsByItem::Grade, 2},
         {"the item goes no further", 3, {3, 6}, 1, Util::LevelsByItem::Highest, 0},

@@ -47,8 +47,8 @@ TEST_F(HeroInfo, ShowsAnotherPlayersHeroOnceHeHasCome) {
     EXPECT_EQ(popup.lbl_Name->text, "Ada");
     EXPECT_EQ(popup.lbl_Level->text, "5");
     EXPECT_EQ(popup.listItemStat[0].lblValue->text, "250");
-    EXPECT_TRUE(popup.m_goEquipLock->active());  // below level 20
-    // His grades up to the usual last one: he hasn't come further himself.
+    EXPECT_TRUE(popup.m_goEquipLock->active());  // equipment opens at level 20
+    // The button shows grades up to the usual last one, since the hero hasn't gone beyond it.
     for (int i = 0; i < 5; ++i) popup.grades.m_btnGradeNext->click();
     EXPECT_EQ(popup.grades.stars.Text(), "star star+");
 }

@@ -1,4 +1,4 @@
-// Skills as windows list and explain them.
+// How windows list and explain a hero's skills.
 #include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
@@ -19,8 +19,8 @@
 namespace game {
 namespace {
 
-struct HeroSkills
-    : GuiFixture {  // hero 7: one skill of explore battles, and two of which the second comes with grade 3
+// Hero 7 has one skill for explore battles, and two others, the second of which comes with grade 3.
+struct HeroSkills : GuiFixture {
     HeroSkills() {
         LoadSample<COMMON_HERO_GRADE_INFO>(R"(
             [CONST]
@@ -64,7 +64,7 @@ struct HeroSkills
         hero.step = {2, 0};
         hero.SkillEnhances = {ObjID(EnumCategory::HeroSkill, 1, 0, 4)};
     }
-    // "1:2+4": skill, level, how far it is enhanced. "new", "locked".
+    // "1:2+4": a skill, its level, and how far it is enhanced; "new" or "locked" may follow.
     std::string Rows(Util::HeroStep step, const GradeSkillSheet::Look& look = {}) const {
         std::string text;
         for (const auto& row : GradeSkillSheet::Rows(hero, step, look)) {
@@ -93,7 +93,7 @@ TEST_F(HeroSkills, ALimitSkillComesFirstOnceItExists) {
     Global::ContentStateManager().Upsert(*static_cast<const proto::INFO_CONTENTSTATE*>(Root(state)));
     EXPECT_EQ(Rows({6, 0}), "0:0hidden 9:1 1:3+4 2:2");
     hero.step = {6, 0};
-    EXPECT_EQ(Rows({6, 0}), "0:0 9:1 1:3+4 2:2");  // not drawn yet
+    EXPECT_EQ(Rows({6, 0}), "0:0 9:1 1:3+4 2:2");  // the limit skill isn't drawn yet
     hero.HeroRandSkills = {ObjID(EnumCategory::HeroSkill, 2, 0, 3)};
     EXPECT_EQ(Rows({6, 0}), "2:1+3 9:1 1:3+4 2:2");
     EXPECT_EQ(Rows({3, 0}), "9:1 1:3+4 2:1");

@@ -59,7 +59,7 @@ TEST_F(HeroSlots, ShowWholeAndBegunStars) {
         EXPECT_EQ(slot->stars.Text(), c.stars);
     }
     slot->Make(ShownHero(7, 1, {7, 0}));
-    EXPECT_FALSE(slot->spr_tier_left[1]->active());  // a limit star covers it
+    EXPECT_FALSE(slot->spr_tier_left[1]->active());  // covered by a limit star
     slot->Make(ShownHero(7, 1, {1, 0}));
     EXPECT_TRUE(slot->spr_tier_left[1]->active());
 }
@@ -70,7 +70,7 @@ TEST_F(HeroSlots, TellWhyAHeroCantBeUsed) {
     const struct {
         const char* name;
         HeroSlotOptions options;
-        const char* text;  // in the middle, or above the time
+        const char* text;  // in the middle, or above the time if there is one
         const char* time;
     } cases[] = {
         {"free", {}, "", ""},
@@ -111,7 +111,7 @@ TEST_F(HeroSlots, KeepNothingOfTheHeroBefore) {
     slot->Make(ShownHero(8, 0, {1, 0}));
     EXPECT_FALSE(slot->obj_checked->active() || slot->obj_select->active() || slot->obj_UseRoot->active());
     EXPECT_FALSE(slot->obj_level->active());
-    EXPECT_FALSE(slot->spr_occupationBackground->active());  // he is nothing rare
+    EXPECT_FALSE(slot->spr_occupationBackground->active());  // this hero isn't rare
     slot->Make(ShownHero(99, 1, {1, 0}));
     EXPECT_FALSE(slot->spr_portrait->active());
     slot->Make(ShownHero(7, 3, {1, 0}), {.use = {.Flag = EnumHeroUseStateFlag::FieldTaskKind_Move}});

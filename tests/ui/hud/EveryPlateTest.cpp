@@ -7,14 +7,14 @@ namespace {
 std::vector<std::string> PlateNames() {
     std::vector<std::string> names;
     for (ClassInfo* info : NamedClass::All()) {
-        auto& probe = *new SceneObject(info->name, &templates());  // never wakes there
+        auto& probe = *new SceneObject(info->name, &templates());  // components below the templates never wake
         if (dynamic_cast<BillboardDisplay*>(&probe.add(*info))) names.push_back(info->name);
         destroyNow(probe);
     }
     return names;
 }
 
-// Over one object and then over another: nothing of the first may be left.
+// Each plate opens over one object and then over another. Nothing of the first may be left.
 TEST_F(PlateFixture, EveryPlateGoesWithItsObjectAndServesTheNext) {
     for (const std::string& name : PlateNames()) {
         SCOPED_TRACE(name);

@@ -9,7 +9,7 @@ namespace game {
 
 struct WorldThing final : IWorldObjUI {
     ObjID id;
-    std::vector<eWorldObjectOrder> orders;  // that it was given
+    std::vector<eWorldObjectOrder> orders;  // orders that the object was given
     int clicks = 0;
     ObjID OID() const override { return id; }
     void OnOrder(eWorldObjectOrder order) override { orders.push_back(order); }

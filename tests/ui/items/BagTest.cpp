@@ -318,7 +318,7 @@ TEST_F(BagOfAPlayer, BeginsWithAsManyAsHeNeeds) {
             EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 0);
         }
         EXPECT_NE(scene->IsDisplayOpened<Popup>(), c.held > 0);
-        Answer(answer::GS_INVEN_USE_RESOURCE_ACK{});  // before that, no other is used
+        Answer(answer::GS_INVEN_USE_RESOURCE_ACK{});  // until this answer, no other item is used
         scene->CloseDisplay<Popup>();
         step();
     }

@@ -57,7 +57,7 @@ TEST_F(LevelPlates, ShowTheLevelsOfAPiece) {
         EXPECT_EQ(labels[1]->text, row.to);
         EXPECT_EQ(bar.value, row.part);
     }
-    EquipmentLevels(8).ShowNames(labels, bars);  // there is no such piece
+    EquipmentLevels(8).ShowNames(labels, bars);  // no piece has this kind
     EXPECT_EQ(labels[0]->text, "Two");
 }
 
@@ -69,7 +69,7 @@ TEST(RewardProgress, FillsOneStepAfterTheOther) {
     for (const Row& row : {Row{0, 0}, {50, 0.125f}, {100, 0.25f}, {200, 0.375f}, {900, 1}, {5000, 1}}) {
         EXPECT_EQ(Util::RewardProgress({100, 300, 500, 900}, row.points), row.part) << row.points;
     }
-    EXPECT_EQ(Util::RewardProgress({0, 100}, 50), 0.25f);  // a first one for nothing fills nothing
+    EXPECT_EQ(Util::RewardProgress({0, 100}, 50), 0.25f);  // a first step at 0 points fills nothing
     EXPECT_EQ(Util::RewardProgress({}, 5), 0);
 }
 

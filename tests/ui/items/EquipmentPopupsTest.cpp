@@ -1,4 +1,4 @@
-// What a player can do with a piece of his equipment, and what it tells of itself.
+// What the player can do with a piece of equipment, and what the popups tell about it.
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"

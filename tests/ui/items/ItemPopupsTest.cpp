@@ -1,4 +1,4 @@
-// Popups in which the player looks at things, buys, exchanges or mixes them.
+// Popups in which the player looks at items, buys, exchanges or mixes them.
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_EQUIPMENT_REAWARD_INFO.h"
@@ -101,7 +101,7 @@ TEST_F(ItemPopups, SellAsManyAsThePlayerCanPayFor) {
     EXPECT_EQ(popup.m_lbl_UseGold->text, "300");
     popup.count.Select(9);
     EXPECT_EQ(popup.m_lbl_UseGold->text, "900");
-    RuntimeData::LockInventoryPacket();  // something else is being used
+    RuntimeData::LockInventoryPacket();  // another item is being used
     popup.m_btn_Buy->click();
     EXPECT_TRUE(popup.IsOpened());
     RuntimeData::ReleaseInventoryPacket();
@@ -118,7 +118,7 @@ TEST_F(ItemPopups, LeadToTheShopWhoLacksTheGoldForBullets) {
     const GUI_ItemBuyPopup& popup = *Open<GUI_ItemBuyPopup>(
         {.resource = EnumResourcePoint::CommanderRifleBullet, .itemKind = 1, .cbGoldShop = [&] { isLed = true; }});
     EXPECT_EQ(popup.m_lbl_UsePointGold->text, "300");
-    Give(EnumResourcePoint::ItemRifleBullet, 2);  // of his rifle
+    Give(EnumResourcePoint::ItemRifleBullet, 2);  // which rifle the player has
     step();
     EXPECT_EQ(popup.m_lbl_UsePointGold->text, "50");
     popup.m_btn_PointBuy->click();

@@ -1,4 +1,4 @@
-// What a player finds who couldn't pay for something: how much he lacks, what makes up for it, and the way back.
+// The window for a player who can't pay for something: how much is lacking, what makes up for it, and the way back.
 #include "data/tables/CLIENT_RESOURCE_CHARGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"

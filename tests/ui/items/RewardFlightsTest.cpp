@@ -39,7 +39,8 @@ TEST_F(FlyingRewards, StandInRowsAndLeaveOneByOne) {
 }
 
 TEST_F(FlyingRewards, ShowPageAfterPageAndCloseTheWindow) {
-    EXPECT_FALSE(Director::ReserveResourceDirector({ObjID(EnumCategory::Resource, 1, 500)}));  // these fly elsewhere
+    // Resources fly in another window.
+    EXPECT_FALSE(Director::ReserveResourceDirector({ObjID(EnumCategory::Resource, 1, 500)}));
     EXPECT_FALSE(IsOpen());
     ASSERT_TRUE(Director::ReserveResourceDirector(Items(16)));
     pass(1.6);
@@ -58,7 +59,7 @@ TEST_F(FlyingRewards, StayForWhoWantsToCloseThemHimself) {
     EXPECT_EQ(shown, 2);
     EXPECT_TRUE(IsOpen());
     window->Close();
-    ASSERT_TRUE(Director::ReserveResourceDirector(Items(1)));  // nothing of the last ones is left
+    ASSERT_TRUE(Director::ReserveResourceDirector(Items(1)));  // nothing is left of the last rewards
     step();
     EXPECT_EQ(Shown(), 1);
     pass(2);

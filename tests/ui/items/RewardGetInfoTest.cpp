@@ -49,7 +49,7 @@ TEST_F(RewardGetInfo, ListsEachSourceInItsPlace) {
     for (const RewardSource* const source : popup.m_Sheet->GetAllItemDatas<RewardSource>()) names += source->name + " ";
     EXPECT_EQ(names, "INVENTORY_UI_COMBINE Depot Center Tank Bear Wolf ");  // one row for both missions
     const auto sources = FindRewardSources(kSteel).others;
-    EXPECT_EQ(sources[0].refusal, "E_ITEM_CANNOT_COMBINE");  // the recipe takes nothing
+    EXPECT_EQ(sources[0].refusal, "E_ITEM_CANNOT_COMBINE");  // the recipe has no ingredients
     EXPECT_EQ(sources[1].refusal, "COMMON_ERROR_GET_REWARDS_MOVE_DEPOT");
     Build(eBuildingKind::DEPOT, 1);
     EXPECT_EQ(FindRewardSources(kSteel).others[1].refusal, "");
@@ -95,7 +95,7 @@ TEST_F(RewardGetInfo, LeadsToEachSource) {
         Left left;
     } cases[] = {
         {EnumRewardGetKind::ItemMix, "GUI_ItemMixPopup", Guide},
-        {EnumRewardGetKind::UnitMission, "", Everything},             // to its building
+        {EnumRewardGetKind::UnitMission, "", Everything},             // to the missions' building
         {EnumRewardGetKind::Monster, "GUI_AssetCashPopup", Nothing},  // a search costs gold
         {EnumRewardGetKind::ArenaShop, "GUI_GlobalPvPMarketWindow", Everything},
     };

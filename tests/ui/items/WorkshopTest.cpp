@@ -1,4 +1,4 @@
-// A piece's life: the player makes it in the workshop, and awakens it.
+// Equipment in the workshop: the player makes a piece, and awakens it.
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/CLIENT_REWARD_GET_INFO.h"
@@ -31,8 +31,8 @@ namespace {
 
 using Window = GUI_EquipmentLaboratoryWindow;
 
-// A set of which tier 2 has a helmet and boots, tier 4 a helmet, and a special one that is only sold; and another set
-// of tier 3.
+// One set has a helmet and boots in tier 2, and in tier 4 a helmet and a special piece that is only sold. Another set
+// has a shield in tier 3.
 struct Workshop : GameFixture {
     Workshop() {
         LoadSample<CLIENT_ITEM_EQUIP_INFO>(R"(
@@ -187,7 +187,7 @@ TEST_F(Workshop, TellsWhetherAPieceCanBeMade) {
 TEST_F(Workshop, PresentsOnlyWhatIsNew) {
     Have(Piece(22, 1));
     Open<Window>();
-    Have(Piece(22, 1, 0, 0, true));  // he has locked it
+    Have(Piece(22, 1, 0, 0, true));  // the player has locked it
     step();
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_EquipmentProductionInfo>());
     Answer(answer::GS_CRAFT_ITEM_ACK{.KIND = 21, .Count = 1, .Item = {Piece(21, 2)}});

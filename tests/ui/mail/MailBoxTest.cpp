@@ -47,7 +47,7 @@ struct MailBox : GameFixture {
             .MailDetails = {{.MailID = id, .Type = static_cast<int>(type), .Description = std::move(description)}}});
         step();
     }
-    void Read(GUI_MailBoxWindow& window, const answer::INFO_MAIL& mail) {  // which is the newest
+    void Read(GUI_MailBoxWindow& window, const answer::INFO_MAIL& mail) {  // mail: newer than all others
         Bring({mail});
         window.sheetMailList->SetViewPositionToItemAt(0);
         step();
@@ -65,17 +65,17 @@ TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
     GUI_MailBoxWindow& window = OpenReports();
     window.btn_topSelectMode->click();
     step();
-    Tick(window, 0);  // 40 and the oldest are spared
+    Tick(window, 0);  // takes the ticks off the newest and the oldest mail
     Tick(window, 3);
     Bring({Mail(50)});
     window.btn_selectDelete->click();
-    const auto* const page = Asked<proto::GS_MAIL_INFO_REQ>();  // else he couldn't reach the others
+    const auto* const page = Asked<proto::GS_MAIL_INFO_REQ>();  // the rest may be too short to scroll to the next page
     EXPECT_EQ(page->PivotMailID(), 10);
     const auto ids = Asked<proto::GS_MAIL_DELETE_REQ>()->MailIDs();
     EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 20}));
 }
 
-TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses one that is gone
+TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses to delete a mail twice
     Bring({Mail(10), Mail(20)});
     const GUI_MailBoxWindow& window = OpenReports();
     step();
@@ -161,7 +161,7 @@ TEST_F(MailBox, BeginsEachListAtItsStart) {
     step();
     EXPECT_TRUE(window.sheetMailRewardList->IsItemIndexInViewport(0));
     EXPECT_FALSE(window.sheetMailList->IsItemIndexInViewport(0));
-    Answer(answer::GS_MAIL_DELETE_ACK{.MailIDs = {19}});  // which he reads
+    Answer(answer::GS_MAIL_DELETE_ACK{.MailIDs = {19}});  // the mail that the player reads
     step();
     EXPECT_TRUE(window.sheetMailList->IsItemIndexInViewport(0)) << "the newest is chosen";
 }
@@ -235,7 +235,7 @@ TEST_F(MailBox, ShowsNothingOfTheFormerMail) {
     step();
     EXPECT_EQ(Asked<proto::GS_MAIL_DETAIL_INFO_REQ>()->MailID(), 30);
     EXPECT_FALSE(window.target.object().active());
-    window.target->btn_Pos->onClick();  // of a place that he can't know yet
+    window.target->btn_Pos->onClick();  // ignored: the place isn't known yet
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_TRUE(window.IsOpened());
 }

@@ -1,4 +1,4 @@
-// What the server says, as the main screen's top and bottom bars tell it, and where their buttons lead.
+// The main screen's top and bottom bars: what they show of the server's news, and where their buttons lead.
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "core/time/GameTimer.h"
@@ -310,7 +310,7 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
 }
 
-struct Fighting : Stage {  // where the bars are closed
+struct Fighting : Stage {  // a stage where the bars are closed
     Fighting() : Stage({.IsInGame = true}) {}
 };
 TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
@@ -354,7 +354,7 @@ TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
     EXPECT_FALSE(Status("BOTTOM_MENU_LOCK_REGION"));
 }
 
-// Each of them, as it comes, and what a touch opens. Plunder goes before the wounded, and the guild before both.
+// Each status button and the window that it opens. A prisoner goes before the wounded, and the guild before both.
 TEST_F(MainScreenBars, TellWhatNeedsThePlayer) {
     using Kind = EnumFieldTaskKind;
     const ObjID me(EnumCategory::User, 0, 7), stranger(EnumCategory::User, 0, 8), hero(EnumCategory::Hero, 3, 1);

@@ -105,7 +105,8 @@ TEST_F(MainScreenNotices, NameTheTimeOfAMaintenanceInRed) {
                                                                  .Message = "We rest"}}});
     pass(6);
     const std::string text = scene->GetDisplay<GUI_RollingSystemMessageGadget>()->m_contentText->text;
-    const std::string red = Util::MakeLabelColorBBCodeText("[", FONT_COLOR::RED_1);  // before the time zone
+    // The notice begins with the time zone, in red.
+    const std::string red = Util::MakeLabelColorBBCodeText("[", FONT_COLOR::RED_1);
     EXPECT_TRUE(text.starts_with(red.substr(0, red.find("[-]")))) << text;
     EXPECT_TRUE(text.ends_with("[-][/c] We rest")) << text;
 }

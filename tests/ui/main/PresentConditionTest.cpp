@@ -107,7 +107,7 @@ TEST_F(PresentCondition, ListsWhatRunsAndWhatStandsIdle) {
               "\nCOMMON_UI_BOARD_TITLE_TROOP0 "
               "\nBARRACK0 "
               "\nLABT "
-              "\nMARKETF "  // it makes nothing yet
+              "\nMARKETF "  // the market makes nothing yet
               "\nSHIELD0 GROWTHT "
               "\nSAFEL "
               "\n"

@@ -85,7 +85,7 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
     struct Case {
         Style style;
         PointType type;
-        const char* opened;  // empty: any
+        const char* opened;  // the window that opens; empty: any
         bool leaves;
     };
     const Case cases[] = {

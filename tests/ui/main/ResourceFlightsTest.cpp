@@ -27,9 +27,9 @@ TEST_F(ResourceFlights, TheCounterWaitsForTheLastIcon) {
     EXPECT_EQ(Held(), 100);
     pass(0.5);
     GUI_ResourceDirector::ReserveResourceDirector(Food(5000), nullptr);
-    EXPECT_EQ(Held(), 1100);  // not more than there is
+    EXPECT_EQ(Held(), 1100);  // not more than the player has
     pass(1.1);
-    EXPECT_EQ(Held(), 1100);  // the first two have landed
+    EXPECT_EQ(Held(), 1100);  // the first two icons have landed, but not the last one
     pass(0.2);
     EXPECT_EQ(Held(), 1000);
     pass(0.5);
@@ -49,7 +49,7 @@ TEST_F(ResourceFlights, SomeWaitUntilTheirListCloses) {
     SceneObject& second = *new SceneObject("second");
     second.localPosition = {50, 0, 0};
     ResourceEffectManager::AddResourceEffect(first, Food(100));
-    ResourceEffectManager::AddResourceEffect(first, Food(200));  // nothing else starts there
+    ResourceEffectManager::AddResourceEffect(first, Food(200));  // ignored: one effect starts there already
     ResourceEffectManager::AddResourceEffect(second, Food(300));
     ResourceEffectManager::AddResourceEffect(*new SceneObject("card"), ObjID(EnumCategory::Item, 7, 1));
     EXPECT_FALSE(HeldBack::Any());

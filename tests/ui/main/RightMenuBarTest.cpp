@@ -64,7 +64,7 @@ struct RightMenuBar : GameFixture {
         const Label& label = *bar->GetShortCutSlot(slot).lblCount;
         return label.object().activeSelf() ? label.text : "";
     }
-    // What the tap brings: texts and windows.
+    // Taps a slot, and lists the texts and windows that follow.
     std::string Tap(Bar::eCategory slot) {
         const auto& button = bar->GetShortCutSlot(slot).btnAction;
         if (!button->active()) bar->GetShortCutSlot(EventGroup).btnAction->click();
@@ -74,14 +74,14 @@ struct RightMenuBar : GameFixture {
         for (GUIDisplayBase* const display : scene->Displays()) {
             if (!display->IsOpened() || display == bar.get()) continue;
             text += display->classInfo().name;
-            display->Close();  // which brings the bar back, if it had to go
+            display->Close();  // brings the bar back if the window had replaced it
         }
         step();
         if (SubSequentJobManager::Waiting<SubSequentJob_Attendance>()) text += "GUI_EventWeekPopup";
         for (const GUIDisplayBase* const window : scene->Displays())
             text += window->IsOpened() ? window->PrefabID() : "";
         scene->CloseAllWindowExceptMainScreenWindows();
-        if (!bar || !bar->IsOpened()) bar = Open<Bar>();  // a full window had taken its place
+        if (!bar || !bar->IsOpened()) bar = Open<Bar>();  // a full-screen window had replaced it
         return text;
     }
     static void Mark(EnumNewMark category, int kind, int id, bool removed = false) {
@@ -115,7 +115,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         game::Receive(
             answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 5, 1), .Count = 2}}});
         Mark(EnumNewMark::Item, 5, 1);
-        Mark(EnumNewMark::Item, 6, 1);  // he has none of these any more
+        Mark(EnumNewMark::Item, 6, 1);  // the player has none of this item any more
         Mark(EnumNewMark::CommanderEquipment, 1, 1);
     };
     const auto guild = [] {
@@ -192,7 +192,7 @@ TEST_F(RightMenuBar, CountsWhatWaitsAndLeadsThere) {
         const std::string told = Tap(c.slot);
         EXPECT_TRUE(scene->IsDisplayOpened(c.window) || told.find(c.window) != told.npos) << told;
         MessageBox::RemoveAll();
-        scene->CloseDisplay(c.window);  // a full one takes the place of the bar
+        scene->CloseDisplay(c.window);  // a full-screen window replaces the bar
         bar = Open<Bar>();
     }
     lastAttended = RealTimer::UtcNow().time_since_epoch() / 1s;
@@ -370,7 +370,7 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     const auto leads = [&](Kind kind, const char* window) {
         TapShortcut(kind);
         const bool isThere = LedTo(window);
-        scene->CloseDisplay(window);  // a full one takes the place of the bar
+        scene->CloseDisplay(window);  // a full-screen window replaces the bar
         step();
         return isThere;
     };
@@ -395,7 +395,7 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     PaymentManager::Reset();
 }
 
-// What the server says, how the shortcut reads then, and where it leads.
+// What the server says, what the shortcut shows then, and where it leads.
 TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
     using enum eDynamicSlotCategory;
     LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND\n1");
@@ -517,7 +517,7 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
         const std::string shown = block->lblTitle->text + "|" + block->lblDescription->text + "|" +
                                   block->lblCount->text + "|" + block->lblTime->text;
         EXPECT_TRUE(shown.starts_with(c.shown)) << shown;
-        if (block->btnIcon->active()) {  // a city's has a panel
+        if (block->btnIcon->active()) {  // the shortcut of a city has a panel
             if (!block->goInfo->active()) block->btnIcon->click();
             block->btnInfo->click();
         } else {
@@ -533,9 +533,9 @@ TEST(Shortcuts, FoldWhenThereIsNoRoomForAll) {
         const char* name;
         int count, places;
         bool unfolded, seen;
-        const char* badge;  // of the last one
+        const char* badge;  // badge of the last shortcut
         std::size_t shown;
-        const char* cut;  // "-": there is none
+        const char* cut;  // badge of the button that unfolds the others; "-": no such button
     };
     const Case cases[] = {
         {"room for all", 3, 4, false, false, "", 3, "-"},

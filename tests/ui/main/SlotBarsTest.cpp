@@ -1,4 +1,4 @@
-// The bars that show places: where the player's builders and researchers work, and what he has on the field map.
+// The bars with the places of builders and researchers, and with what the player has on the field map.
 #include "data/tables/CLIENT_MONSTER_HUNTING_DIALOGUE.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -94,7 +94,7 @@ TEST_F(WorkBar, ShowsAPlaceForEachTaskAndWhatIsLeft) {
         const char* name;
         std::initializer_list<int> buffs;
         int upgrades, researches;
-        bool isOpened;  // a place is new
+        bool isOpened;  // a new place has just opened
         int castle;
         const char* places;
     };
@@ -149,7 +149,7 @@ TEST_F(WorkBar, TellsOnceThatANewPlaceWasSeen) {
     pass(0.5);
     EXPECT_TRUE(bar->sheet->GetItemData<Bar::Slot>(1)->unlocks);
     EXPECT_TRUE(HasAskedNothing());
-    bar->Close();  // in the middle of it
+    bar->Close();  // while the new place still unlocks
     EXPECT_TRUE(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>());
     Mark(2, true);
     Mark(2);
@@ -163,7 +163,7 @@ TEST_F(WorkBar, TellsOnceThatANewPlaceWasSeen) {
 
     Mark(2);
     pass(1);
-    Mark(2, false, 2);  // while the first plays
+    Mark(2, false, 2);  // while the first one still unlocks
     pass(3);
     EXPECT_EQ(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>()->NewMarkID().size(), 1u);
     Answer(answer::GS_USER_NEWMARK_DELETE_ACK());

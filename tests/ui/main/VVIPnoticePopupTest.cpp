@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 struct VVIPnotice : LocalStore, GuiPlace {
-    const std::string png =  // one grey point
+    const std::string png =  // one grey pixel
         *FromBase64("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR42mNgAAAAAgAB5Sfe/AAAAABJRU5ErkJggg==");
     std::atomic<bool> comes = false;
     HttpServer server{[this](const auto&) {

@@ -71,18 +71,18 @@ TEST_F(MessageBoxes, ShowsTheLatestMessageAndThoseOfTheSystemFirst) {
 
 TEST_F(MessageBoxes, OneIdIsOneQuestion) {
     const int asked = MessageBox::ShowConfirm("sure?", "a", "b", answer);
-    EXPECT_EQ(MessageBox::ShowConfirm("really?", "c", "d", {}), asked);  // the first stays
+    EXPECT_EQ(MessageBox::ShowConfirm("really?", "c", "d", {}), asked);  // the first question stays
     EXPECT_EQ(Box(), "sure?");
     MessageBox::ChangeMessage(asked, "sure? 9 s");
     EXPECT_EQ(Box(), "sure? 9 s");
-    Escape();  // it wants a button
+    Escape();  // this box wants a button to be pressed
     EXPECT_EQ(Box(), "sure? 9 s");
     Press("b");
     EXPECT_EQ(answers, std::vector{2});
 
     const int listed = MessageBox::ShowItemCountConfirm("", "one", "SPR", 1500, 2000, answer);
     Box();
-    EXPECT_EQ(MessageBox::ShowItemCountConfirm("", "two", "SPR", 1500, 2000, answer), listed);  // the last replaces it
+    EXPECT_EQ(MessageBox::ShowItemCountConfirm("", "two", "SPR", 1500, 2000, answer), listed);  // the new one stays
     EXPECT_EQ(Box(), "two");
     EXPECT_EQ(Opened<GUI_StandardMsgbox>()->btnResults[0].lblCount->text, "1,500/2,000");
     EXPECT_EQ(MessageBox::Count(), 1);
@@ -108,7 +108,7 @@ TEST_F(MessageBoxes, HearsWhoAskedAndForSystemMessagesTheGame) {
     ask(MSGID_CONFIRMTOMSG);
     EXPECT_EQ(answers.size(), 2u);
     EXPECT_EQ(heard, 1);
-    EXPECT_FALSE(ToastMessage::Exists());  // this one ends all others
+    EXPECT_FALSE(ToastMessage::Exists());  // this message removes all toasts
     EXPECT_FALSE(GUIMain::IsDoingShutdown());
     ask(MSGID_NOTIFYTOSHUTDOWN);
     EXPECT_TRUE(GUIMain::IsDoingShutdown());
@@ -164,7 +164,7 @@ TEST_F(MessageBoxes, ASilencedQuestionIsAnsweredAtOnce) {
         };
         EXPECT_EQ(ask(), "pay?");
         EXPECT_TRUE(tap(*Opened<GUI_CheckMsgbox>()->btnCheckBoxMsg));
-        Escape();  // keeps nothing
+        Escape();  // the tick isn't kept
         EXPECT_EQ(ask(), "pay?");
         EXPECT_FALSE(Opened<GUI_CheckMsgbox>()->goCheckBoxMsg->active());
         EXPECT_TRUE(tap(*Opened<GUI_CheckMsgbox>()->btnCheckBoxMsg));

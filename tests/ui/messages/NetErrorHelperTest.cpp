@@ -121,7 +121,7 @@ TEST_F(NetErrors, CountDownWhileTheAccountMoves) {
 }
 TEST_F(NetErrors, ACountdownEndsWithItsBox) {
     NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, E_ACCOUNT_TRANSLATE_PROCESSING);
-    MessageBox::RemoveAll();  // a reboot does so
+    MessageBox::RemoveAll();  // as a reboot does
     pass(40);
     EXPECT_FALSE(Reboots());
 }

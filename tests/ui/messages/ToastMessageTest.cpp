@@ -24,7 +24,7 @@ TEST_F(ToastTest, TheSameNoticeIsOneToast) {
     const int shown = ToastMessage::Show("full");
     EXPECT_EQ(Toast(), "full");
     pass(2);
-    EXPECT_EQ(ToastMessage::Show("full"), shown);  // stays longer
+    EXPECT_EQ(ToastMessage::Show("full"), shown);  // the toast stays longer
     pass(2);
     EXPECT_EQ(Toast(), "full");
     EXPECT_FALSE(ToastMessage::Exists());

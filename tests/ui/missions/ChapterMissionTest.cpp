@@ -22,7 +22,7 @@ namespace {
 using Popup = GUI_ChapterMissionPopup;
 using enum EnumMissionState;
 
-// Each chapter has two missions and a last one, for which the player chooses one of two items.
+// Each chapter has two missions and a final one, which lets the player choose one of two items.
 struct Chapters : GameFixture {
     Chapters() {
         LoadSample<COMMON_MISSION_INFO>(R"(

@@ -20,7 +20,7 @@ constexpr std::int64_t kDay = 24 * 60 * 60;
 
 struct ChronicleCards : GameFixture {  // three steps of two days each, of which the second runs
     ChronicleCards() {
-        server.Faults().Add("silent:GS_USER_PING_REQ=99");  // whose answer would set the clock
+        server.Faults().Add("silent:GS_USER_PING_REQ=99");  // a ping's answer would set the clock
         LoadSample<COMMON_CHRONICLE_INFO>(R"(
             [TABLENEW]
             KIND  Text_Title  ShowUI  ChronicleMission  TimeShow  Slot01_Type  Slot01_Index
@@ -69,7 +69,7 @@ TEST_F(ChronicleCards, GivesAStepsRewardOnceItIsOverAndWon) {
     EXPECT_TRUE(Card(*window, 0).obj_rewarded->active());
     Card(*window, 0).btn_contents[0]->click();
     Card(*window, 0).btn_contents[0]->click();
-    Card(*window, 1).btn_contents[0]->click();  // which still runs
+    Card(*window, 1).btn_contents[0]->click();  // this step still runs
     EXPECT_EQ(Asked<proto::GS_CHRONICLE_WORLDMISSION_REWARD_REQ>()->ChronicleKIND(), 1);
     EXPECT_TRUE(HasAskedNothing());
     Answer(answer::GS_CHRONICLE_WORLDMISSION_REWARD_ACK{.ChronicleKIND = 1});

@@ -1,4 +1,4 @@
-// Where the game leads a player who asks how to do a mission, from his home base and from the field map.
+// Where the game leads a player who asks how to do a mission, from the home base and from the field map.
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
 #include "core/SceneChangeManager.h"
@@ -54,7 +54,7 @@ struct MissionWays : TerritoryFixture {
         const std::string ownAssets = assetsFolder();
         setAssetsFolder(oldAssets);
         dynamic_cast<SceneObject*>(loadResource("@TerritoryRoot"))->clone();
-        setAssetsFolder(ownAssets);  // without scenes: stages change nothing else
+        setAssetsFolder(ownAssets);  // without scenes, so that a change of stage changes nothing else
         WTerritoryObjContainer::Enter();
         for (const WOViewTerritory* const view : WTerritoryObjContainer::All()) {
             const ObjID id = view->OID();
@@ -63,16 +63,16 @@ struct MissionWays : TerritoryFixture {
         Enter(StageType::StageTerritory);
     }
     ~MissionWays() override {
-        GUI_HUDNamePlate::ShowNameObjID = {};  // of the last menu
+        GUI_HUDNamePlate::ShowNameObjID = {};  // set by the last menu
         SceneChangeManager::Reset();
         SubSequentJobManager::Reset();
     }
     void Enter(StageType stage) {
         SceneChangeManager::Reset();
-        pass(1, 0.1);  // a change of the stage that has begun
+        pass(1, 0.1);  // until a change of stage that has begun is over
         if (!StageManager::IsCurrentStage(stage)) StageManager::ChangeStage(stage);
         pass(1, 0.1);
-        SceneChangeManager::Reset();  // what covers it
+        SceneChangeManager::Reset();  // uncovers the screen
         ToastMessage::RemoveAll();
         for (GUIDisplayBase* const display : scene->Displays()) {
             if (display->IsOpened()) display->Close();
@@ -91,7 +91,7 @@ struct MissionWays : TerritoryFixture {
         return open;
     }
 
-    // "LAB" in the middle of the view, now or when he comes home, "LAB+" with its menu.
+    // The place in the middle of the view, now or once the player comes home: "LAB", or "LAB+" with its menu.
     static std::string PlaceOf(const ObjID& id, bool hasMenu) {
         if (id.IsEmpty()) return "";
         const auto kind = static_cast<eBuildingKind>(id.KIND());
@@ -112,7 +112,7 @@ struct MissionWays : TerritoryFixture {
         }
         return "";
     }
-    // Windows that opened, and the place.
+    // The windows that have opened, then the place.
     std::string Led() {
         const StageType stage =
             StageManager::IsCurrentStage(StageType::StageField) ? StageType::StageField : StageType::StageTerritory;
@@ -141,7 +141,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         EnumMissionCategory condition;
         int kind;
         const char* fromHome;
-        const char* fromField = nullptr;  // the same
+        const char* fromField = nullptr;  // null: the same as from home
     };
     const Case cases[] = {
         {BuildingUpgrade, 2, "LAB+"},
@@ -182,7 +182,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {UnitMissionStart, 0, "OPERATIONCENTER+"},
         {TreasureBuffUse, 0, "SECRETSAFE+"},
         {VipAttendance, 0, "GUI_CommanderHonorMainPopup"},
-        {KillUser, 0, "another stage", ""},  // the last: the test's home base can't be entered again
+        {KillUser, 0, "another stage", ""},  // must be last: the test can't enter its home base again
     };
     for (const StageType stage : {StageType::StageTerritory, StageType::StageField}) {
         const bool isHome = stage == StageType::StageTerritory;
@@ -261,13 +261,13 @@ TEST_F(MissionWays, FollowTheMission) {
             .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kind, kind * 10),
                           .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)}}});
     }
-    Util::SendChapterMissionStartPacket(2);  // opens no chapter
+    Util::SendChapterMissionStartPacket(2);  // this mission opens no chapter
     Util::SendChapterMissionStartPacket(3);
     EXPECT_EQ(ObjID(Asked<proto::GS_MISSION_CHAPTER_UNLOCK_REQ>()->Mission()).DatabaseID(), 30);
 
     EXPECT_FALSE(Util::GotoCompleteCondition(9, false));
     EXPECT_TRUE(Util::GotoCompleteCondition(1, false));
-    EXPECT_EQ(Led(), "");  // a story, this time
+    EXPECT_EQ(Led(), "");  // the first time, it plays a story
     EXPECT_TRUE(Util::GotoCompleteCondition(1, false));
     EXPECT_EQ(Led(), "GUI_MarketWindow");
     EXPECT_TRUE(Util::GotoMissionCompleteCondition(2));

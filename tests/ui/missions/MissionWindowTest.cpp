@@ -120,7 +120,7 @@ TEST_F(UsualMissions, GiveARewardOrLeadThereAndBesidesTheMainOnesWithASound) {
         const char* name;
         int kind;
         EnumMissionState state;
-        int rewards, clicks;  // that sound
+        int rewards, clicks;  // how often each sound is heard
     } cases[] = {
         {"a main one to do", 1, MissionProcessing, 0, 0},
         {"a main one waits", 1, MissionCompleted, 0, 0},
@@ -165,7 +165,7 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
     const auto touch = [&](int step) {
         window->points.sheet->GetSheetBlockHandler<PointStepRow>(step)->itemSlot->wrapper->SLOT().btnItemSlot->click();
     };
-    touch(2);  // which he hasn't reached
+    touch(2);  // a step that the player hasn't reached
     touch(1);
     touch(1);
     EXPECT_EQ(Asked<proto::GS_POINT_REWARD_REQ>()->SerialID(), 2);
@@ -188,7 +188,7 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
     Choose(*window, Window::Achievements);
     EXPECT_FALSE(mark()->active());
 
-    // The day has steps of the same numbers, of which the second can be taken.
+    // The daily missions have steps with the same numbers, and the second one can be taken.
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
         .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::DailyMission),
                              .KIND = 1,

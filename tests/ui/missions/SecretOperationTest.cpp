@@ -62,7 +62,7 @@ struct SecretOperations : GameFixture {
                 .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing),
                 .Units = {Hero(2), Hero(3)}};
     }
-    static std::string Names(const Choice& window) {  // of those who go
+    static std::string Names(const Choice& window) {  // of the heroes who go
         std::string names;
         for (const auto* const place : window.hero_deckList->GetAllItemDatas<Choice::DeckPlace>()) {
             names += place->hero == 0 ? '-' : "?ABC"[place->hero];
@@ -123,7 +123,7 @@ TEST_F(SecretOperations, AreCalledOffOrRewarded) {
     EXPECT_EQ(Box(), "BASE_UI_OPERATION_CENTER_DETAIL_DESC_07");
     Press("UI_COMMON_CONFIRM_YES");
     EXPECT_EQ(ObjID(Asked<proto::GS_UNIT_MISSION_CANCEL_REQ>()->MissionObjID()), mission);
-    pass(2);  // they are back before the server has heard of it
+    pass(2);  // the operation ends before the server answers
     EXPECT_EQ(list.m_sheetOperations->GetItemData<List::ItemData>(0)->Kind(), 5) << "what is done comes first";
     for (int taps = 0; taps < 2; ++taps) details.button_receive->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_UNIT_MISSION_REWARD_REQ>()->MissionObjID()), mission);
@@ -137,7 +137,7 @@ TEST_F(SecretOperations, AreCalledOffOrRewarded) {
     const auto tile = [&](int place) { return popup.sheetList_reward->GetItemData<RewardTile>(place); };
     step();
     EXPECT_TRUE(tile(0)->isHidden);
-    pass(1.1);  // the animation's half second, and as much again
+    pass(1.1);  // half a second of animation, and half a second more
     EXPECT_FALSE(tile(0)->isHidden);
     EXPECT_TRUE(tile(1)->isHidden);
     pass(0.3);

@@ -1,4 +1,4 @@
-// The suppression as a player goes through it: from its map into a battle, or round it.
+// The suppression: its map, the way into a battle, and sweeps without one.
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
@@ -27,7 +27,7 @@
 namespace game {
 namespace {
 
-struct SuppressionMap : SquadsFixture {  // of two chapters; a stage costs 5 vigor
+struct SuppressionMap : SquadsFixture {  // two chapters; a stage costs 5 vigor
     using Popup = GUI_SuppressionPopup2;
 
     SuppressionMap() {
@@ -93,7 +93,7 @@ struct SuppressionMap : SquadsFixture {  // of two chapters; a stage costs 5 vig
         EXPECT_TRUE(tap(*popup.sheet_Squadlist->GetSheetBlockHandler<StagePopup::SquadPlaceBlock>(0)->btn_squad));
         step();
     }
-    static std::string Text(const ExploreDeck& deck) {  // "2* 1 - -": who leads has a star
+    static std::string Text(const ExploreDeck& deck) {  // "2*31-": the leader has a star
         std::string text;
         for (int place = 0; place < ExploreDeck::kPlaces; ++place) {
             const auto& hero = deck.At(place);
@@ -115,7 +115,7 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     step();
     const auto popup = Opened<Popup>();
     EXPECT_EQ(popup->lbl_monsterName->text, "Pirates");
-    std::string firstOnes;  // what the first victory brings is marked, whatever it is
+    std::string firstOnes;  // rewards of the first victory are marked, whatever they are
     for (int row = 0; row < popup->sheet_Rewardlist->ItemCount(); ++row) {
         const auto* const tile = popup->sheet_Rewardlist->GetSheetBlockHandler<RewardTileBlock>(row);
         firstOnes += tile->slot_Item->wrapper->SLOT().Layout().goFirest->active() ? "*" : "-";
@@ -126,7 +126,7 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     SuppressionDeckEditor& editor = *popup->editor;
     EXPECT_TRUE(tap(*editor.btn_Auto));
     EXPECT_EQ(Text(editor.Deck()), "2*31-");
-    TapRow(*editor.sheet_OfficerList, 0);  // the strongest
+    TapRow(*editor.sheet_OfficerList, 0);  // takes out the strongest hero
     EXPECT_EQ(Text(editor.Deck()), "-3*1-");
     EXPECT_TRUE(tap(*editor.btn_Confirm));
     step();
@@ -272,7 +272,7 @@ TEST_F(SuppressionMap, SweepsWhatWasWonWithThreeStars) {
     for (int taps = 0; taps < 2; ++taps) sweep->btn_sweep->click();
     EXPECT_EQ(Asked<proto::GS_SUPPRESSION_SWEEP_REQ>()->Count(), 2);
     EXPECT_TRUE(HasAskedNothing());
-    Give(EnumResourcePoint::CommanderHaviorPoint, 2);  // the price is taken a moment before
+    Give(EnumResourcePoint::CommanderHaviorPoint, 2);  // the server takes the price just before it answers
     step();
     Answer(answer::GS_SUPPRESSION_SWEEP_ACK{.Rewards = {ObjID(EnumCategory::Item, 7, 6)}});
     pass(2);
@@ -321,7 +321,7 @@ TEST_F(SuppressionMap, RewardsAllStarsTogether) {
     Clear(11, 3);
     const auto& map = *Open<GUI_SuppressionWindow>({EnumExploreBattleType::Suppression});
     EXPECT_EQ(map.lbl_star->text, "3/9");
-    for (int row = 0; row < 2; ++row) {  // the second one only explains itself
+    for (int row = 0; row < 2; ++row) {  // a tap on the second one only explains it
         (*map.pointRewards.sheet->GetSheetBlockHandler<PointStepRow>(row)->itemSlot)->btnItemSlot->click();
     }
     EXPECT_EQ(Asked<proto::GS_EXPLORE_CLEAR_POINT_REWARD_REQ>()->StepKind(), 1);

@@ -21,7 +21,7 @@ TEST_F(ModelViews, EndWithTheirWindow) {
     GUI_ModelView& first = Load();
     const SceneObject* const model = &first.Model();
     EXPECT_EQ(&Load({.modelPosition = {1, 2, 3}}), &first);
-    EXPECT_EQ(&first.Model(), model);  // only placed anew
+    EXPECT_EQ(&first.Model(), model);  // the same model in a new place
     EXPECT_EQ(model->localPosition, Vec3(1, 2, 3));
     EXPECT_NE(&Load({}, 1), &first);
     GUI_ModelViewManager::ShowAll(false);
@@ -98,7 +98,7 @@ TEST_F(ModelViews, PlayOneStateAfterTheOther) {
         pass(1);
     }
     view.PlayAnimationSequence();
-    view.PlayAnimation(Injury);  // whatever was to follow is off
+    view.PlayAnimation(Injury);  // cancels what was to follow
     pass(5);
     EXPECT_EQ(view.GetCurrentAnimationType(), Injury);
 }

@@ -1,4 +1,4 @@
-// The player looks at what his battle power consists of, and takes the rewards for it.
+// What the player's battle power consists of, and the rewards for it.
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_POINT_REWARD_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"

@@ -1,4 +1,4 @@
-// The player looks at others.
+// How the player sees other commanders.
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/Holdings.h"
@@ -103,7 +103,7 @@ TEST_F(OtherCommanders, AreWrittenToAndLeadToTheirGuildAndBack) {
 }
 
 TEST_F(OtherCommanders, ComeBackBeforeTheWindowThatTheyLieOn) {
-    Open<GUI_GuildListWindow>();  // which hears of their guild, too
+    Open<GUI_GuildListWindow>();  // this window receives the guild's data, too
     const Ref popup = Open<Popup>({.userID = 8});
     Tell(8, "Kim");
     popup->m_btnGuild->click();

@@ -82,7 +82,7 @@ TEST_F(CommanderPopups, ListTheSalaryOfEachRank) {
     std::string ranks = "[TABLE]\nKIND RANK Grade Name Rewards\n";
     for (int rank = 1; rank <= 20; ++rank) ranks += *Format("{0} {0} 1 RANK{0} (Resource.4:1)\n", rank);
     LoadSample<COMMON_COMMANDER_INSIGNIA_INFO>(ranks);
-    // A line with the name and one with the salary for each rank. The next one after his own comes into view.
+    // Each rank has a line with its name and one with its salary. The rank after the player's own comes into view.
     for (const auto& [own, line] : {std::pair(0, 0), {10, 20}, {20, 39}}) {
         SCOPED_TRACE(own);
         User::UserBaseData().Rank = own;

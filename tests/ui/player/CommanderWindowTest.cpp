@@ -1,4 +1,4 @@
-// The player looks at himself as a commander, changes his face, draws his salary and works on his equipment.
+// The player's own commander: the portrait, the salary and the equipment.
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
@@ -55,7 +55,7 @@ struct CommanderWindow : GameFixture {  // helmets of three levels and boots of 
     static void Have(std::vector<answer::INFO_ITEM> pieces) {
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = std::move(pieces)});
     }
-    static void Mark(const std::vector<ObjID>& pieces) {  // as new
+    static void Mark(const std::vector<ObjID>& pieces) {  // marks the pieces as new
         std::vector<answer::INFO_NEWMARK> marks;
         for (const ObjID& piece : pieces) {
             marks.push_back(
@@ -66,7 +66,7 @@ struct CommanderWindow : GameFixture {  // helmets of three levels and boots of 
     static ObjID Helmet(int number) { return ObjID(EnumCategory::Equipment, 1, number); }
     static inline const ObjID kBoots{EnumCategory::Equipment, 2, 50}, kRing{EnumCategory::Equipment, 3, 60};
 
-    static std::string Shown(Window& window) {  // in their order; ! for materials, ~ for dimmed ones
+    static std::string Shown(Window& window) {  // in the window's order; ! for materials, ~ for dimmed pieces
         std::string all;
         for (const auto* const piece : window.equipment.pieces->m_sheetContents->GetAllItemDatas<Equipment::Piece>()) {
             all += (all.empty() ? "" : " ") + std::to_string(piece->id.DatabaseID());

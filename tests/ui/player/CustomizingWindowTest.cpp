@@ -1,4 +1,4 @@
-// The player chooses how he looks to others, and finds the way to what he hasn't got.
+// The skins that the player shows to others, and the way to those that the player lacks.
 #include "core/EnumNames.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_CDR_BUFF_INFO.h"
@@ -29,7 +29,7 @@ namespace {
 using Window = GUI_CustomizingWindow;
 using enum EnumCustomizingType;
 
-struct CustomizingWindow : GameFixture {  // he wears the first of five skins, has another, and two looks of talk
+struct CustomizingWindow : GameFixture {  // the player owns and wears the fourth of five base skins
     CustomizingWindow() {
         LoadSample<CLIENT_CUSTOMIZING_INFO>(R"(
             [TAB]

@@ -1,4 +1,4 @@
-// The player rises in honor: what each level brings, the day's reward, and the points that he buys.
+// The player's honor: what each level brings, the daily reward, and points for sale.
 #include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_BUFF_CONTENT_INFO.h"
@@ -59,7 +59,7 @@ struct Honor : GameFixture {  // a player of level 2 of 3
         PaymentManager::SetReadyStore(true);
         PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = kind}});
     }
-    static std::string Buffs(const Popup& popup) {  // as they are read
+    static std::string Buffs(const Popup& popup) {  // the rows as the player reads them
         std::string all;
         for (int i = 0; i < popup.sheet_buffList->ItemCount(); ++i) {
             const auto* const row = popup.sheet_buffList->GetSheetBlockHandler<Popup::BuffBlock>(i);

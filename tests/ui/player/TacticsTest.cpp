@@ -1,4 +1,4 @@
-// The commander's tactics, in the slot that he looks at.
+// The commander's tactics, in the slot that the window shows.
 #include "data/tables/CLIENT_CDR_UI_TECHTREE_BATTLE_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/heroes/CommanderPresetContainer.h"
@@ -70,7 +70,7 @@ TEST_F(Tactics, AreLearnedAsFarAsThePointsGo) {
         const char* name;
         int points;
         bool all;
-        int level;  // 0: he is told that he can't
+        int level;  // 0: the player is told that it isn't possible
     } cases[] = {
         {"one level", 9, false, 1},     {"all", 9, true, 4},  {"two, though the fourth alone would fit", 5, true, 2},
         {"only the first", 4, true, 1}, {"none", 1, true, 0},

@@ -23,7 +23,7 @@ TEST_F(Coupon, IsSentOnceInAWhile) {
     EXPECT_EQ(popup.lbl_CoolTime->text, "00:00:10");
     EXPECT_TRUE(Until([&] { return !popup.IsOpened(); })) << "once the answer is here";
 
-    answers["PromotionParticipation"] = "";  // lost
+    answers["PromotionParticipation"] = "";  // the answer is lost
     Open<GUI_CouponPopup>();
     EXPECT_EQ(buttons(), std::pair(false, false)) << "it begins anew";
     popup.input_CouponInput->value = "CODE";

@@ -41,7 +41,7 @@ protected:
     void OnStateSelected() override { hooks += ChangedItem() ? "S" : "s"; }
     void OnStateUnselected() override { hooks += ChangedItem() ? "N" : "n"; }
 };
-class LaidOutBlock final : public UISheetBlock<ItemData> {  // which its layout brings along
+class LaidOutBlock final : public UISheetBlock<ItemData> {  // a block that the sheet's layout contains
 public:
     Bound<Label> lbl_Count{"lbl_Count"};
 
@@ -139,7 +139,7 @@ TEST_F(Sheet, RowsOfAWindowAreDrawnAndAnswered) {
     popup.sheetItem->m_itemColumnCount = 14;
     popup.sheetItem->SetItems<Block>(Rows(3));
     step();
-    EXPECT_TRUE(tap(*popup.btn_Ok));  // however wide the list is
+    EXPECT_TRUE(tap(*popup.btn_Ok));  // the list doesn't cover the button, however wide it is
     Block& row = *popup.sheetItem->GetSheetBlockHandler<Block>(1);
     EXPECT_EQ(row.lbl_Count->text, "101");
     EXPECT_TRUE(tap(row));
@@ -274,7 +274,7 @@ TEST_F(Sheet, RowsOfSeveralKindsHaveTheirOwnBlocksAndLengths) {
     step();
     EXPECT_EQ(Text(79), "39");
 
-    // Titles stay where they are.
+    // Sorting leaves the titles where they are.
     sheet.SortItemsByData<ItemData>([](const ItemData& a, const ItemData& b) { return a.count > b.count; });
     EXPECT_EQ(sheet.GetItemData<ItemData>(1)->count, 39);
     EXPECT_EQ(sheet.GetItemData<TitleData>(0)->title, "group 0");
@@ -352,7 +352,7 @@ TEST_F(Sheet, ARowIsDrawnWhenItAppearsAndWhenAsked) {
     EXPECT_EQ(row.hooks, "ANUusnu");
 
     takeLog();
-    sheet.GetItemData<ItemData>(0)->count = -1;  // drawing it fails
+    sheet.GetItemData<ItemData>(0)->count = -1;  // drawing this row fails
     sheet.GetItemData<ItemData>(1)->count = 8;
     sheet.UpdateItemsInViewport();
     EXPECT_EQ(takeLog().size(), 1u);
@@ -391,7 +391,7 @@ TEST_F(Sheet, SelectsAsItsStyleSays) {
     }
     events.clear();
     sheet.SetMaxMultiSelCount(1);
-    sheet.RemoveItemAt(1);  // selected
+    sheet.RemoveItemAt(1);  // removes the selected row
     EXPECT_EQ(events, " 3:2 3:1");
     EXPECT_EQ(sheet.SelectedCount(), 0);
 }
@@ -447,7 +447,7 @@ TEST_F(Sheet, AShortFlickTurnsThePage) {
     sheet.SetItems<Block>(Rows(5));
     sheet.FocusItemAt(3);
     step();
-    for (const int next : {4, 4}) {  // there is none after the last
+    for (const int next : {4, 4}) {  // nothing follows the last row
         drag(sheet.GetSheetBlockHandler<Block>(sheet.FocusedItemIndex())->object(), {0, 25});
         pass(3);
         EXPECT_EQ(sheet.FocusedItemIndex(), next);

@@ -51,7 +51,7 @@ struct NewbiePass : GameFixture {
 TEST_F(NewbiePass, ShowsWhatIsNext) {
     const struct {
         std::int64_t points;
-        const char* shown;  // his points, and those for the next big reward
+        const char* shown;  // the player's points, and those needed for the next big reward
     } cases[] = {{0, "0 30"}, {5, "5 30"}, {10, "10 30"}, {25, "25 30"}, {30, "30 40"}, {35, "35 40"}, {99, "40 40"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.points);
@@ -75,7 +75,7 @@ TEST_F(NewbiePass, GivesWhatWaits) {
     row->normal->button->click();
     EXPECT_TRUE(HasAskedNothing()) << "it is on its way with the others";
     Refuse(ePACKET_ID::GS_PASS_REWARD_ALL_ACK, 31);
-    row->special->button->click();  // he hasn't bought the pass
+    row->special->button->click();  // the player hasn't bought the pass
     row->normal->button->click();
     EXPECT_EQ(Asked<proto::GS_PASS_REWARD_REQ>()->PassTier(), 2);
     popup->btn_AllReceive->click();

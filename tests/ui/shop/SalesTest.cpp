@@ -114,7 +114,7 @@ TEST_F(FlashSale, StaysWithItsOfferWhenAnotherEnds) {
 // The limited shop
 
 struct LimitedShop : Sales {
-    std::string Pages() const {  // each with the product that it shows; the one in view in brackets
+    std::string Pages() const {  // the product of each page; brackets for the page in view
         const UISheet& pages = *Opened<GUI_LimitedShopPopup>()->mSheet_Product;
         std::string shown;
         for (int i = 0; i < pages.ItemCount(); ++i) {
@@ -132,7 +132,7 @@ TEST_F(LimitedShop, KeepsItsPagesWhileOthersBuy) {
     SellLimited(2, now + 40s, 5);
     SellLimited(3, now + 30s, 5, 7);
     SellLimited(4, now + 20s, 5, 7);
-    SellLimited(5, now - 10s, 5);  // over, but the shop still knows of it
+    SellLimited(5, now - 10s, 5);  // it has ended, but the shop still lists it
     GUI_LimitedShopPopup::OpenUI();
     step();
     EXPECT_EQ(Pages(), "2 [4] 1 ");
@@ -202,9 +202,9 @@ TEST_F(Sales, ShowHowFarASingleRewardIs) {
     EXPECT_EQ(shop->Progress_Reward->value, 0.25f);
 }
 TEST_F(Sales, LetGoOfPicturesThatNobodyShowsAnyMore) {
-    engine::setDataFolder(folder + "/files");  // pictures lie beside it
+    engine::setDataFolder(folder + "/files");  // pictures are stored beside this folder
     std::string picture(52, '\0');
-    picture[8] = 6;  // its format
+    picture[8] = 6;  // the picture's format
     for (const int kind : {1, 2}) {
         SellForPoints(kind, SubGroupCode::ONE_DALLAR_SHOP, 0, {});
         const std::string name = std::to_string(kind);

@@ -76,7 +76,7 @@ struct SeasonPass : GameFixture {
         PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = kind}});
         return PaymentManager::PackageShop().GetbyKind(kind);
     }
-    static void Begin(EnumSeasonPassMissionType type) {  // a season of one minute, and its break of another
+    static void Begin(EnumSeasonPassMissionType type) {  // a season of one minute, then a break of one minute
         const std::int64_t now = RealTimer::UtcNow().time_since_epoch().count() / 1000;
         Receive(answer::GS_SEASON_PASS_NFY{
             .SeasonPassInfo = answer::INFO_SEASON_PASS{.Season = 1,
@@ -142,9 +142,9 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     EXPECT_EQ(window->m_lblNextTargetTier->text, "2+");
     EXPECT_FALSE(window->nextTarget.objectAt(0).active()) << "what only buyers get has a place of its own";
     EXPECT_TRUE(window->nextTarget.objectAt(1).active());
-    tiers.GetSheetBlockHandler<PassTierRow>(2)->normal->button->click();  // that tier has nothing for all
+    tiers.GetSheetBlockHandler<PassTierRow>(2)->normal->button->click();  // this tier has no reward without the pass
     const Ref row = tiers.GetSheetBlockHandler<PassTierRow>(1);
-    row->special->button->click();  // he hasn't bought the pass
+    row->special->button->click();  // the player hasn't bought the pass
     row->normal->button->click();
     const auto* const asked = Asked<proto::GS_PASS_REWARD_REQ>();
     EXPECT_EQ(asked->PassTier(), 2);
@@ -176,7 +176,7 @@ TEST_F(SeasonPass, GivesSeveralRewardsAtATime) {
     const Ref window = Open<GUI_SeasonPassWindow>();
     const Ref tier = window->pages[GUI_SeasonPassWindow::Rewards].list->GetSheetBlockHandler<PassTierRow>(0);
     for (int taps = 0; taps < 2; ++taps) tier->normal->button->click(), tier->special->button->click();
-    const auto takeAll = [&] { window->m_btnReceiveAllReward->click(); };  // asks for nothing that is on its way
+    const auto takeAll = [&] { window->m_btnReceiveAllReward->click(); };  // asks only for what isn't on its way yet
     takeAll();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_PASS_REWARD_REQ), 2);
 
@@ -254,7 +254,8 @@ TEST_F(SeasonPass, UnlocksOnlyOnce) {
     pass->bBuyItem = true;
     Open<GUI_SeasonPassWindow>({.PurchaseEffectOn = true});
     engine::pass(8);
-    Opened<GUI_WindowTitleMenuBar>()->m_resourcePointGroups[0].m_btnGotoShop->onClick();  // for more of the first
+    // The way to the shop, for more of the bar's first resource.
+    Opened<GUI_WindowTitleMenuBar>()->m_resourcePointGroups[0].m_btnGotoShop->onClick();
     step();
     EXPECT_FALSE(Opened<GUI_SeasonPassWindow>());
     HistoryManager::Instance().UndoUIHistory();
@@ -443,7 +444,7 @@ TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     EXPECT_EQ(popup->m_lblPostPoint->text, "600") << "the full hundred above 583";
     popup->count.Select(150);
     EXPECT_EQ(popup->m_SheetItem->GetItemData<ObjID>(0)->Value1(), 2) << "of the one tier that he would reach";
-    LocalData::NotUse_ShopCheckBox = true;  // which the shop doesn't ask any more
+    LocalData::NotUse_ShopCheckBox = true;  // switches off the shop's own question
     popup->m_btnUseGem->click();
     EXPECT_EQ(Box(), "COMMON_PASS_POPUP_POINTPURCHASE");
     LocalData::NotUse_ShopCheckBox = false;

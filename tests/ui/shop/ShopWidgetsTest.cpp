@@ -86,7 +86,7 @@ TEST_F(ShopWidgets, CountDown) {
     const struct {
         TimeSpan left;
         const char* digits;
-        const char* reds;  // the plates of units that are left
+        const char* reds;  // which plates are red: those of units that are left
     } cases[] = {
         {26h + 3min + 4s + 500ms, "01 02 03 05 ", "1111"},
         {2h + 30s + 500ms, "00 02 00 31 ", "0111"},
@@ -171,7 +171,8 @@ TEST_F(ShopWidgets, OfferGemsToWhoLacksThem) {
     PaymentManager::PackageShop().GetbyKind(81)->bBuyItem = true;
     const auto* const popup = Open<GUI_RechargeGemPopup>({.NeedResource = 300});
     ASSERT_EQ(popup->sheet_List->ItemCount(), 1);
-    const std::string country = std::exchange(ZQCorvaneSettings::MCC, "450");  // where he is asked about money, too
+    // In this country the player is asked about products for money, too.
+    const std::string country = std::exchange(ZQCorvaneSettings::MCC, "450");
     tap(*popup->sheet_List->GetSheetBlockHandler<GUI_RechargeGemPopup::Block>(0)->Button_Buy);
     EXPECT_EQ(Box(), "SHOP_GEM_02_BILLING_CHECK_DESC");
     ZQCorvaneSettings::MCC = country;

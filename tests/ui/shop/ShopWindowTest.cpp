@@ -27,7 +27,7 @@ struct ShopWindow : ShopFixture {
         auto& tabs = PaymentManager::Instance().m_ShopTabInfos;
         std::ranges::find(tabs, tab, &ShopTabInfoEx::TAB_KIND)->FORM_TYPE = form;
     }
-    // The chosen tab, and each row with the product that it shows of how many.
+    // The chosen tab, then the product of each row and how many products the row holds: "Gold: 6001/2".
     std::string Shown() const {
         const auto shop = Opened<GUI_ShopWindow>();
         const auto* const tab =
@@ -89,7 +89,7 @@ TEST_F(ShopWindow, KeepsItsPlaceWhenTheCatalogueChanges) {
 
 TEST_F(ShopWindow, ATabIsNewUntilHeHasSeenIt) {
     PaymentManager::Instance().m_ShopTabInfos[0]._groups.push_back(GroupCode::FREE_PACKAGE);
-    Package(6001)->GroupCode = GroupCode::FREE_PACKAGE;  // new until it is taken
+    Package(6001)->GroupCode = GroupCode::FREE_PACKAGE;  // a free package is new until it is taken
     const auto isNew = [this](int tab) {
         return Opened<GUI_ShopWindow>()
             ->Sheet_TabList->GetSheetBlockHandler<GUI_ShopWindow::TabBlock>(tab)
@@ -107,7 +107,7 @@ TEST_F(ShopWindow, ATabIsNewUntilHeHasSeenIt) {
     GUI_ShopWindow::OpenPackage(5001);
     step();
     EXPECT_TRUE(isNew(0));
-    Package(5001)->bBuyItem = true;  // so that the first tab is chosen for him
+    Package(5001)->bBuyItem = true;  // closes the tab, so that the first one is chosen
     PaymentManager::RefreshGUI();
     step();
     EXPECT_TRUE(tap(*Opened<GUI_ShopWindow>()->Sheet_TabList->FindBlockGameObjectAt(1)));
@@ -119,7 +119,7 @@ TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
     Package(6001)->GroupCode = Package(6002)->GroupCode = GroupCode::COIN_SHOP;
     LayOut(6000, UIFormType::COIN_SHOP);
     PaymentManager::Instance().Settings.MultiPurchaseEnable = false;
-    PaymentManager::Instance().CouponInfos.resize(1);  // which don't count here
+    PaymentManager::Instance().CouponInfos.resize(1);  // a coupon, which doesn't count here
     const Ref shop = Open<GUI_ShopWindow>();
     UISheet& gold = *shop->CurrentPage()->list;
     EXPECT_TRUE(tap(*gold.GetSheetBlockHandler<GemGoldRow>(1)));

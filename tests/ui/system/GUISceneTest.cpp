@@ -41,7 +41,7 @@ protected:
         using Me = GUI_TestWindow;
         BindControlEvent(btn_Close, &Me::OnClickClose);
         BindControlEvent(btn_Next, &Me::OnTurn, 5);
-        BindControlEvent(btn_Next, &Me::OnTurn, 1);  // takes the place of the 5
+        BindControlEvent(btn_Next, &Me::OnTurn, 1);  // replaces the 5
         Every(500ms, &Me::Tick);
         TakeParam(m_param);
         ReceiveGameEvent(&Me::OnMissions);
@@ -114,7 +114,7 @@ TEST_F(Display, IsBuiltOnceAndTicksFromOpeningToClosing) {
     step(0.5);
     EXPECT_EQ(window.ticks, 2);
     window.btn_Next->click();
-    EXPECT_EQ(Open<GUI_TestWindow>(), &window);  // only a refresh
+    EXPECT_EQ(Open<GUI_TestWindow>(), &window);  // only refreshes the window
     EXPECT_EQ(window.tab, 3);
     EXPECT_EQ(window.refreshes, 2);
     window.btn_Close->click();
@@ -149,11 +149,11 @@ TEST_F(Display, ReportsWhereItFailed) {
 
 TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     GUI_TestWindow& window = *Open<GUI_TestWindow>();
-    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});  // it raises another
+    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});  // the window raises another event
     EXPECT_EQ(window.missionsDone, 4);
 
     EXPECT_FALSE(window.Ask(false));
-    EXPECT_TRUE(window.Ask());  // what didn't leave has no answer to wait for
+    EXPECT_TRUE(window.Ask());  // nothing was sent, so there is no answer to wait for
     EXPECT_FALSE(window.Ask());
     const IPACKET_ERROR refused{0, 31, "full"};
     scene->OnPacketReceived(ePACKET_ID::GS_FIELD_TASK_ACCELERATION_ACK, nullptr, &refused);
@@ -197,7 +197,7 @@ TEST_F(Display, DrawsAPartOnceAFrameHoweverOftenItsEventsCome) {
     EXPECT_EQ(window.mailsShown, 1);
     step();
     EXPECT_EQ(window.mailsShown, 2);
-    for (int i = 0; i < 5; ++i) hub.InvokeDispatchedEvent(ID::DATA_BASE_INFO_GUILD);  // which no update follows
+    for (int i = 0; i < 5; ++i) hub.InvokeDispatchedEvent(ID::DATA_BASE_INFO_GUILD);  // no update event follows these
     step();
     step();
     EXPECT_EQ(window.mailsShown, 3);
@@ -220,15 +220,15 @@ TEST_F(Display, OpensOnlyWithWhatItNeedsAndGoesByItself) {
     EXPECT_EQ(notice->opened + notice->closed, 0);
     Open<GUI_TestNotice>({.seconds = 2});
     step(1.5);
-    Open<GUI_TestNotice>({.seconds = 2});  // it begins anew
+    Open<GUI_TestNotice>({.seconds = 2});  // the time begins anew
     step(1.5);
     EXPECT_TRUE(notice->IsOpened());
     step(1);
     EXPECT_FALSE(notice->IsOpened());
-    Open<GUI_TestNotice>({.seconds = 0});  // it stays
+    Open<GUI_TestNotice>({.seconds = 0});  // 0: the notice stays
     step(9);
     EXPECT_TRUE(notice->IsOpened());
-    scene->RefreshAll();  // in another language, for the same
+    scene->RefreshAll();  // as when the language changes
     EXPECT_TRUE(notice->IsOpened());
 }
 
@@ -240,7 +240,7 @@ TEST_F(Display, EscapeAndTouchesReachTheTopmostPopup) {
     EXPECT_EQ(popup.CurrentDisplayPanelDepth(), 327680 + (1 << 9));  // the popups' layer, depth 1 in it
     EXPECT_TRUE(scene->Workspace()->ActivatedBackgroundBlokder());
 
-    tap(popup.input_Name->object());  // inside; and now it has the keys
+    tap(popup.input_Name->object());  // a tap inside, after which the input takes the keys
     keyPressed(Key::Escape);
     step();
     EXPECT_TRUE(popup.IsOpened());
@@ -326,7 +326,7 @@ TEST_F(Display, HistoryLeadsBackWithWhatWasShown) {
     GUI_TestWindow::PARAM param{.tab = 4};
     history.Push_History<GUI_TestWindow>(param);
     history.Push_History<GUI_TestPopup>();
-    history.Push_History<GUI_TestWindow>(param);  // moves to the top
+    history.Push_History<GUI_TestWindow>(param);  // moves the earlier entry to the top
     param.tab = 9;
     history.UndoUIHistory();
     EXPECT_EQ(scene->GetDisplay<GUI_TestWindow>()->tab, 4);

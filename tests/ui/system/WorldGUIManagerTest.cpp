@@ -55,7 +55,7 @@ TEST_F(WorldDisplays, AreOneOfAClassForEachObjectAndAreUsedAgain) {
     EXPECT_NE(OpenPlate(1), first);
     EXPECT_FALSE(manager->OpenHUD<GUI_TestPlate>(nullptr));
 
-    manager->CloseHUD<GUI_TestPlate>(outposts[0]);  // the first of its two
+    manager->CloseHUD<GUI_TestPlate>(outposts[0]);  // closes the first of its two plates
     EXPECT_EQ(manager->FindHUD<GUI_TestPlate>(outposts[0]), second);
     EXPECT_EQ(OpenPlate(2), first);
     EXPECT_EQ(first->OwnerObjID(), outposts[2]->OID());
@@ -76,10 +76,10 @@ TEST_F(WorldDisplays, LieOverThoseFartherAway) {
     far->Place(12);
     step();
     EXPECT_GT(near->CurrentDisplayPanelDepth(), far->CurrentDisplayPanelDepth());
-    near->Place(12.9f);  // hardly farther now
+    near->Place(12.9f);  // hardly farther than the other one
     step(), step();
     EXPECT_GT(near->CurrentDisplayPanelDepth(), far->CurrentDisplayPanelDepth());
-    near->Place(14, {0.7f, 0});  // nobody sees it
+    near->Place(14, {0.7f, 0});  // out of the view
     step(), step();
     EXPECT_GT(near->CurrentDisplayPanelDepth(), far->CurrentDisplayPanelDepth());
     near->Place(14);

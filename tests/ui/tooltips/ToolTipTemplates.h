@@ -1,4 +1,4 @@
-// Tests that write their own tables have no template files: there the tips of all sides are made from their class.
+// Lets tooltips open in tests that write their own tables and so have no template files.
 //     AddToolTips(*scene);
 //     …
 //     EXPECT_TRUE(GUI_ToolTip::IsOpen());

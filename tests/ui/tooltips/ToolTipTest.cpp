@@ -53,7 +53,7 @@ TEST_F(ToolTips, LieTowardsTheMiddleOfTheScreen) {
 }
 
 TEST_F(ToolTips, GoByThemselvesOrAtATouch) {
-    const Ref<GUI_ToolTip> tip = Util::OpenToolTip("Title", "Text", {.openTime = 0.5f});  // too short to read
+    const Ref<GUI_ToolTip> tip = Util::OpenToolTip("Title", "Text", {.openTime = 0.5f});  // too short to read the text
     pass(4.8);
     EXPECT_TRUE(tip->IsOpened());
     pass(0.4);
@@ -83,7 +83,7 @@ TEST_F(ToolTips, LeaveEscapeToWhoeverTypes) {
 
 TEST_F(ToolTips, OpenOnlyWithSomethingToSay) {
     EXPECT_FALSE(Open<GUI_ToolTip>());
-    Util::OpenToolTip("Title", "Text")->Refresh();  // as all windows are, when the language changes
+    Util::OpenToolTip("Title", "Text")->Refresh();  // all windows are refreshed when the language changes
     EXPECT_TRUE(GUI_ToolTip::IsOpen());
 }
 

@@ -1,4 +1,4 @@
-// What the player hears of a battle before his squads leave for it.
+// What the player learns about a battle before the squads leave for it.
 #include "data/DataFolder.h"
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"

@@ -28,7 +28,7 @@ struct OpenDepartures : GameFixture {
             troops.Squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, hero * 10)});
         }
         Receive(troops);
-        SquadAutoRegist::Set(EnumCategory::Monster, 1, {2, 3, 1});  // he hasn't got the third any more
+        SquadAutoRegist::Set(EnumCategory::Monster, 1, {2, 3, 1});  // the player doesn't have hero 3 any more
     }
     bool LeadsTo(std::string_view window) {
         step();

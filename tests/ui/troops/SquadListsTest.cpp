@@ -79,7 +79,7 @@ struct OfficerSelection : SquadLists {
         popup.sheet_Hero->GetSheetBlockHandler<SquadBlock>(row)->object().get<Button>()->click();
         step();
     }
-    static std::string Heroes(GUI_OfficerSelectionPopup& popup) {  // "2* 1 3-": chosen, and dimmed
+    static std::string Heroes(GUI_OfficerSelectionPopup& popup) {  // "2* 1 3-": 2 is chosen, 3 is dimmed
         std::string text;
         for (const SquadRow* const row : popup.sheet_Hero->GetAllItemDatas<SquadRow>()) {
             text += std::to_string(row->hero->Kind()) + (row->selected ? "* " : row->dimmed ? "- " : " ");
@@ -172,11 +172,11 @@ struct SquadEditing : SquadLists {
 
 TEST_F(SquadEditing, ChangesCountsAndKinds) {
     EXPECT_FALSE(window->editor.panel->m_btnExecAdjust->isEnabled());
-    Row(0).count.Select(9);  // of three that he can lead
+    Row(0).count.Select(9);  // the hero can lead only three
     step();
     EXPECT_EQ(Squad(), "Veteran 3 (90/100)");
     Input& count = *Row(0).object().find("inputCount")->get<Input>();
-    for (const char* const typed : {"", "2", "9"}) {  // the last is more than he can lead
+    for (const char* const typed : {"", "2", "9"}) {  // 9 is more than the hero can lead
         count.value = typed;
         step();
         EXPECT_EQ(Squad(), *typed ? "Veteran 2 (60/100)" : "(0/100)");
@@ -185,7 +185,7 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     step();
     EXPECT_EQ(Squad(), "(0/100)");
 
-    Row(0).btnUnitRemove->click();  // a free place
+    Row(0).btnUnitRemove->click();  // on a free place, it opens the choice of units
     step();
     const auto popup = Opened<GUI_UnitSelectionPopup>();
     for (int row = 0; row < 2; ++row) {
@@ -211,7 +211,7 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     step();
     EXPECT_TRUE(window->editor.panel->m_btnExecAdjust->isEnabled());
 }
-TEST_F(SquadEditing, AsksForTroopsOnceHoweverItIsTapped) {  // else the server adds the same ones again
+TEST_F(SquadEditing, AsksForTroopsOnceHoweverItIsTapped) {  // else the server would add the same troops twice
     Button& fill = *window->editor.panel->m_btnAutoFill;
     Button& save = *window->editor.panel->m_btnExecAdjust;
     const std::pair<Button*, Button*> taps[] = {{&fill, &fill}, {&save, &save}, {&fill, &save}, {&save, &fill}};
@@ -222,7 +222,7 @@ TEST_F(SquadEditing, AsksForTroopsOnceHoweverItIsTapped) {  // else the server a
         Row(0).count.Select(1);
         step();
         first->click();
-        Answer(answer::GS_SQUAD_UNREGISTER_ACK{});  // half of it, by which all is drawn again
+        Answer(answer::GS_SQUAD_UNREGISTER_ACK{});  // the first of two answers, after which all is drawn again
         window->editor.Refresh();
         step();
         Row(0).count.Select(3);
@@ -276,14 +276,14 @@ TEST_F(SquadEditing, KeepsAKindForWhichThereIsNoRoomYet) {
     step();
     Row(0).count.Select(20);  // as before
     step();
-    Row(1).btnUnitRemove->click();  // a free place
+    Row(1).btnUnitRemove->click();  // on a free place, it opens the choice of units
     step();
     const auto popup = Opened<GUI_UnitSelectionPopup>();
     popup->sheet->GetSheetBlockHandler<GUI_UnitSelectionPopup::Block>(0)->object().get<Button>()->click();
     popup->btnOK->click();
-    window->editor.Refresh();  // for something else
+    window->editor.Refresh();  // a refresh for another reason
     step();
-    Row(1).count.Select(10);  // makes room
+    Row(1).count.Select(10);  // makes room for the new kind
     step();
     Row(0).count.Select(1);
     step();
@@ -315,7 +315,7 @@ struct DefenceDeck : SquadLists {
 };
 
 TEST_F(DefenceDeck, FillsTheFirstFreePlace) {
-    Touch(popup->sheetRemain, 1);  // who leads nobody
+    Touch(popup->sheetRemain, 1);  // a hero without units
     EXPECT_EQ(popup->sheetRemain->ItemCount(), 2);
     Touch(popup->sheetRemain, 0);
     Touch(popup->sheetDeck, 1);
@@ -373,7 +373,7 @@ TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
     Escape();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_DEFENSE_DESC");
-    Escape();  // he goes on choosing
+    Escape();  // the player goes on choosing
     EXPECT_TRUE(Opened<GUI_DefenceBasePopup>());
     EXPECT_TRUE(HasAskedNothing());
     Escape();

@@ -1,4 +1,4 @@
-// A player with three heroes at home, who lead soldiers, vehicles and nothing, and with soldiers in reserve.
+// A player with three heroes at home: one leads soldiers, one vehicles, and one nobody. More soldiers are in reserve.
 #pragma once
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -75,7 +75,7 @@ struct SquadsFixture : GameFixture {
                                                        {.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 4}},
                                              .TimedTask = healing});
     }
-    static answer::INFO_TIMEDTASK Healing(int hero, double left) {  // of ten hours
+    static answer::INFO_TIMEDTASK Healing(int hero, double left) {  // left: the part of ten hours that is left
         constexpr std::int64_t kTime = 36'000'000;
         const std::int64_t end = GameTimer::Now().count() + std::llrint(left * kTime);
         return {.TaskUID = hero,
@@ -85,7 +85,7 @@ struct SquadsFixture : GameFixture {
                 .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair),
                 .Count = 1};
     }
-    static answer::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK Healed(int hero) {  // at once; his new state comes later
+    static answer::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK Healed(int hero) {  // healed at once; the new state comes later
         return {.TimeStamp = GameTimer::Now().count(), .TimedTask = {Healing(hero, 0)}};
     }
     static ObjID Squad(int hero) { return ObjID(EnumCategory::Squad, 0, hero); }

@@ -53,7 +53,7 @@ using Window = GUI_SquadDepartureWindow;
 constexpr std::uint64_t kRecruit = ObjID::MakeContentID(EnumCategory::Soldier, 1);
 
 struct SquadsLeaving : GameFixture {
-    // As the server knows them.
+    // The test's server knows these ids.
     const ObjID base = ObjID(EnumCategory::IsleUser, 1, 7), monster = ObjID(EnumCategory::Monster, 1, 1);
 
     SquadsLeaving() {
@@ -96,7 +96,7 @@ struct SquadsLeaving : GameFixture {
         Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
     }
     static ObjID Squad(int hero) { return ObjID(EnumCategory::Squad, 0, hero); }
-    // Each leads 20 recruits, who are all that he can lead.
+    // A hero leads 20 recruits at most, and here by default.
     answer::INFO_SQUAD Led(int hero, int recruits = 20, EnumHeroState state = {}) const {
         return {.GameObjID = Squad(hero),
                 .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero),
@@ -113,7 +113,7 @@ struct SquadsLeaving : GameFixture {
         for (int i = 1; i <= heroes; ++i) squads.push_back(Led(i));
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = squads});
     }
-    std::string Deck() const {  // the heroes in it
+    std::string Deck() const {  // the heroes in the deck
         std::string deck;
         for (const auto* place : Opened<Window>()->sheet_Deck->GetAllItemDatas<Window::DeckPlace>()) {
             deck += place->hero ? std::to_string(place->hero->Kind()) : place->isLocked ? "x" : "-";
@@ -230,7 +230,7 @@ TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
         EXPECT_EQ(Opened<Window>()->button.Current()->GetTitleText(), c.button);
         server.TakeRequests();
         Go();
-        if (scene->IsDisplayOpened<Window>()) Go();  // a second tap asks nothing
+        if (scene->IsDisplayOpened<Window>()) Go();  // a second tap sends nothing
         int asked = 0;
         Until([&] {
             for (const auto& request : server.TakeRequests()) asked += request.protocol == c.asked;
@@ -251,7 +251,7 @@ TEST_F(SquadsLeaving, TellWhyTheyCannotGo) {
         const char* name;
         SquadDeparture departure;
         std::vector<ObjID> squads;
-        answer::INFO_SQUAD first;  // what becomes of it while he chooses
+        answer::INFO_SQUAD first;  // what becomes of the first squad while the player chooses
         const char* toast;
     } cases[] = {
         {"nobody", DistrictDeparture{3}, {}, Led(1), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
@@ -297,7 +297,7 @@ TEST_F(SquadsLeaving, AskWhatElseThePlayerShouldKnow) {
 
     const struct {
         SquadDeparture departure;
-        int sacks;  // of three that an attack on a player takes
+        int sacks;  // how many the player has; an attack on a player takes three
         const char* question;
         ePACKET_ID asked;
     } cases[] = {
@@ -329,7 +329,7 @@ TEST_F(SquadsLeaving, AskWhatElseThePlayerShouldKnow) {
 }
 
 TEST_F(SquadsLeaving, TellWhatTheWayCosts) {
-    engine::setAssetsFolder(oldAssets);  // which have the colours
+    engine::setAssetsFolder(oldAssets);  // this folder has the colours
     const ObjID other(EnumCategory::IsleUser, 1, 8);
     LoadSample<COMMON_CONST_INFO>(R"(
         [CONST]
@@ -352,7 +352,7 @@ TEST_F(SquadsLeaving, TellWhatTheWayCosts) {
         const char* name;
         SquadDeparture departure;
         int held;
-        const char* before;  // empty: it costs as much as ever
+        const char* before;  // the usual price where the new one is lower, else empty
         const char* price;
         FONT_COLOR color;
     } cases[] = {
@@ -391,7 +391,7 @@ TEST_F(SquadsLeaving, LeaveAMonsterToThoseWhoFightIt) {
         {User::ObjID(), EnumFieldTaskState::GoToTarget, 1, "COMMON_SYSTEM_MESSAGE_ALREADY_BATTLE"},
         {User::ObjID(), EnumFieldTaskState::ComebackHome, 1, ""},
         {stranger, EnumFieldTaskState::GoToTarget, 1, "COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE"},
-        {User::ObjID(), EnumFieldTaskState::GoToTarget, 3, ""},  // an empire's fights any number
+        {User::ObjID(), EnumFieldTaskState::GoToTarget, 3, ""},  // any number may fight an empire's monster
     };
     SquadDeck deck(5, 5);
     deck.Add(Squad(1));
@@ -459,8 +459,8 @@ TEST_F(SquadsLeaving, WaitForTheServersUnits) {
     EXPECT_TRUE(Until([&] { return Deck().starts_with("12"); }));
 
     EXPECT_EQ(Opened<Window>()->lbl_AutoAssign->text, "BASE_UI_SQUADEDIT_CANCEL");
-    pass(1);                                    // until nothing holds touches back any more
-    Opened<Window>()->btn_AutoAssign->click();  // nothing is better: it empties the deck
+    pass(1);                                    // until touches are no longer held back
+    Opened<Window>()->btn_AutoAssign->click();  // there is no better choice, so the tap empties the deck
     step();
     EXPECT_EQ(Deck().substr(0, 2), "--");
 }
@@ -535,7 +535,7 @@ TEST_F(SquadsLeaving, LeaveTheirLineUpsPopupAlone) {
     step();
     const auto popup = Opened<GUI_SquadPresetPopup>();
     const engine::Ref<Window> window = Opened<Window>();
-    scene->CloseDisplay<Window>();  // as an answer does that ends it
+    scene->CloseDisplay<Window>();  // as the server's answer to a departure does
     pass(6);
     EXPECT_FALSE(window);
     popup->PresetObjects[2].btn_Preset->click();
@@ -676,7 +676,7 @@ TEST_F(SquadsLeaving, AskBeforeAChangedSquadIsLeft) {
     const struct {
         const char* way;
         std::function<void(Window&)> leave;
-        int edited;        // then; 0: nobody
+        int edited;        // the hero who is edited afterwards; 0: none
         const char* deck;  // empty: the window has closed
     } cases[] = {
         {"for another", [&](Window&) { Tap(1, Window::DeckBlock::kEdit); }, 2, "12"},

@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-struct UnitFigures : TextFiles, GuiPlace {  // a gun every half second, and a missile every two
+struct UnitFigures : TextFiles, GuiPlace {  // a gun fires every half second, and a missile every two seconds
     UnitFigures() {
         LoadTexts(
             "BASE_UI_STATTOOLTIP_WEAPON_TITLE_1\tBeats {0} by {1}\n"

@@ -159,7 +159,7 @@ TEST_F(UnitProduction, SpendsAcceleratorsAlongWithFullOrders) {
 }
 
 TEST_F(UnitProduction, TellsThatBoxesGoAlongWithEachOrder) {
-    engine::setAssetsFolder(oldAssets);  // which have the colours
+    engine::setAssetsFolder(oldAssets);  // this folder has the colours
     LoadSample<CLIENT_CONST_INFO>("[CONST]\nTOOLTIP_PASS_LEVEL 9");
     Have(7, 5);
     Window& window = OpenWindow();
@@ -172,7 +172,7 @@ TEST_F(UnitProduction, TellsThatBoxesGoAlongWithEachOrder) {
         EXPECT_FALSE(window.m_goAutoResourceUse_Tooltip->active());
         window.btnMinus->click();
     }
-    window.count.Select(5);  // his food is enough
+    window.count.Select(5);  // the player has enough food for five
     EXPECT_FALSE(window.m_goAutoResourceUse_Tooltip->active());
 }
 
@@ -182,7 +182,7 @@ TEST_F(UnitProduction, AsksBeforeItWastesAccelerators) {
     Have(8, 2);
     Window& window = OpenWindow();
     window.m_btnAutoAcceleration->click();
-    window.count.Select(10);  // twelve minutes less than one of them takes off
+    window.count.Select(10);  // takes twelve minutes less than one accelerator takes off
     window.btnProduct->click();
     step();
     Opened<GUI_AccelerationInfoPopup>()->m_btnUse->click();
@@ -229,7 +229,7 @@ TEST_F(UnitProduction, ExplainsTheUnitBesideIt) {
         window.btn_abilityDetailInfo->click();
         window.Close();
         EXPECT_FALSE(Opened<GUI_DetailInfoToolTip>());
-        destroy(window.object());  // as the scene does with what isn't needed for long
+        destroy(window.object());  // as the scene does with windows that stay closed for long
         step();
     }
 }
@@ -422,7 +422,7 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     popup.btnCreate->click();
     EXPECT_TRUE(HasAskedNothing());
     field.value = "12";
-    field.value = "120";  // more than he has
+    field.value = "120";  // more than the player has
     EXPECT_EQ(*field.value, "12");
     field.value = "20";
     popup.btnCreate->click();
@@ -449,7 +449,7 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
 
 TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
     Own(30);
-    const ObjID foreign(EnumCategory::Soldier, 9);  // that no barrack makes
+    const ObjID foreign(EnumCategory::Soldier, 9);  // no barrack makes this kind
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
         .Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 1, 1),
                     .Units = {{.ContentID = static_cast<std::int64_t>(foreign.ContentID()), .Count = 4}}}}});
@@ -471,7 +471,7 @@ TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
     const Ref popup = Opened<GUI_BuildinginfoPopup>();
     Input& field = *popup->object().find("goSlider/inptCount")->get<Input>();
     field.value = "12";
-    field.value = "120";  // more than he has
+    field.value = "120";  // more than the player has
     EXPECT_EQ(*field.value, "12");
     popup->btnProduce->click();
     popup->btnProduce->click();

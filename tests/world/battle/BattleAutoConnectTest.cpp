@@ -50,7 +50,7 @@ TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
 TEST_F(Reconnections, TellAnEndAgainThatTheServerMayNotHaveHeard) {
     const std::pair<ObjID, ePACKET_ID> ends[] = {
         {CombatOf(BATTLE_EXPLORE), ePACKET_ID::GS_BATTLE_FINISH_REQ},
-        {CombatOf(BATTLE_EXPLORE, 1), ePACKET_ID::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ},  // its tutorial
+        {CombatOf(BATTLE_EXPLORE, 1), ePACKET_ID::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ},  // the tutorial battle
     };
     for (const auto& [combat, end] : ends) {
         SCOPED_TRACE(EnumText(end));

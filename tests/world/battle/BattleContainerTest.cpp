@@ -55,7 +55,7 @@ TEST_F(BattleRegistry, LetTheNextPlayerOntoTheField) {
 }
 
 TEST_F(BattleRegistry, NumberTheirSquadsAsTheyCome) {
-    units.SetSquadHealthInfo(TEAM_SIDE_ATTACKER, me, second, {800, 1000});  // has no number by that
+    units.SetSquadHealthInfo(TEAM_SIDE_ATTACKER, me, second, {800, 1000});  // this alone gives the squad no number
     EXPECT_EQ(units.FindSquadIndex(TEAM_SIDE_ATTACKER, second), -1);
     EXPECT_EQ(units.TryAddSquadIndex(TEAM_SIDE_ATTACKER, first), 0);
     EXPECT_EQ(units.TryAddSquadIndex(TEAM_SIDE_ATTACKER, second), 1);

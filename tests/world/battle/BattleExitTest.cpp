@@ -11,10 +11,10 @@ using enum EnumBattle;
 
 struct BattleExits : BattleFixture, MessagePlace {
     void TapPause() {
-        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // which also holds the player's touches
+        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // the sync blocks touches, too
         BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
     }
-    bool HasCancelled() {  // soon
+    bool HasCancelled() {  // waits a moment for the request
         bool found = false;
         int looks = 0;
         Until([&] {

@@ -1,4 +1,4 @@
-// A client on a server, and a battle library whose course the test decides.
+// A client that is connected to a server, and a battle library that does what the test says.
 //     Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
 //     Pass(3);
 #pragma once
@@ -36,7 +36,7 @@ struct BattleFixture : SessionFixture, peer::SampleBattle {
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         Asked<proto::GS_LOGIN_REQ>();
-        Until([&] { return !session.IsDuringSync(); });  // which also holds the player's touches
+        Until([&] { return !session.IsDuringSync(); });  // the sync blocks touches, too
         RuntimeData::NetDataStateInfo.GameStarted = true;
     }
     BattleEntry Entry(const request::INFO_COMBAT_BATTLE_DATA& combat) const {

@@ -35,7 +35,7 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_EQ(BattleManager::Info().PlayerID, player);
     EXPECT_EQ(BattleManager::GetPlayerTeamSide(), TeamSide::TEAM_SIDE_ATTACKER);
 
-    // The library's orders reach the server as they are.
+    // The library's orders reach the server unchanged.
     const std::uint8_t order[] = {1, 0, 255, 7};
     StandIn::SendOrder(march, 5, order, sizeof order);
     const auto* const sent = Asked<proto::GS_BATTLE_ORDER_REQ>();
@@ -57,8 +57,8 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::None);
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
-    BattleManager::ProcInputBattleExit({});                                 // of a box that was still open
-    OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_FINISH_ACK)(nullptr, &error);  // late
+    BattleManager::ProcInputBattleExit({});                                 // the answer of a box that was still open
+    OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_FINISH_ACK)(nullptr, &error);  // a late answer
     EXPECT_EQ(StageManager::NextStage(), StageType::Invalid);
 
     std::vector<std::uint64_t> times;
@@ -68,11 +68,10 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_LT(times.front(), 500) << "the next battle has time of its own";
 }
 
-// Each kind ends with a request of its own, or none.
 TEST_F(Battles, BeginOnceTheServerIsThere) {
     StandIn::Instance().onStep = [] {};
     Login();
-    RuntimeData::NetDataStateInfo.GameStarted = false;  // the connection broke, and the player is still on his way back
+    RuntimeData::NetDataStateInfo.GameStarted = false;  // the player isn't back yet after a lost connection
     Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
     Pass(4);
     EXPECT_FALSE(BattleManager::IsPlaying());
@@ -81,12 +80,13 @@ TEST_F(Battles, BeginOnceTheServerIsThere) {
     EXPECT_TRUE(BattleManager::IsPlaying());
 }
 
+// Each kind of battle ends with a request of its own, or with none.
 TEST_F(Battles, EndAsTheirKindDoes) {
     struct Case {
         const char* name;
         ObjID combat;
-        ePACKET_ID asked;            // ID_HTTP: nothing
-        bool staysUntilTold = true;  // by the server
+        ePACKET_ID asked;            // ID_HTTP: no request
+        bool staysUntilTold = true;  // until the server answers
     };
     const Case cases[] = {
         {"a field battle", CombatOf(BATTLE_PVP), ePACKET_ID::GS_BATTLE_FINISH_REQ},
@@ -104,11 +104,11 @@ TEST_F(Battles, EndAsTheirKindDoes) {
         Enter(Data(c.combat));
         Pass(26);
         EXPECT_EQ(BattleManager::CombatState(), c.staysUntilTold ? EnumCombatState::Done : EnumCombatState::None);
-        SendHandle::SendGS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
+        SendHandle::SendGS_SERVER_LIST_REQ();  // once this arrives, all earlier requests have arrived, too
         ePACKET_ID asked = ePACKET_ID::ID_HTTP;
         EXPECT_TRUE(Until([&] {
             bool last = false;
-            for (const auto& request : server.TakeRequests()) {  // a short battle has ended while it was entered
+            for (const auto& request : server.TakeRequests()) {  // a short battle may end while it is being entered
                 if (EnumText(request.protocol).find("BATTLE") != std::string::npos) asked = request.protocol;
                 last = last || request.protocol == ePACKET_ID::GS_SERVER_LIST_REQ;
             }
@@ -119,7 +119,7 @@ TEST_F(Battles, EndAsTheirKindDoes) {
 }
 
 TEST_F(Battles, EndAsTheServerHasDecidedHoweverManySquadsFight) {
-    constexpr double kCost = 0.75;  // that of an even fight
+    constexpr double kCost = 0.75;  // what an even fight costs the winner
     const auto fight = [&](int squads, bool usesSkills) {
         std::vector<ObjID> heroes;
         others.clear();
@@ -180,7 +180,7 @@ TEST_F(Battles, AreRefusedWhenTheyCantBeFought) {
     }
 }
 
-// A tutorial or a window may leave as soon as it hears of something.
+// A tutorial or a window may leave the battle as soon as it hears of something.
 TEST_F(Battles, CanBeLeftFromInsideACallback) {
     struct Elsewhere : Stage {
         Elsewhere() : Stage({.IsInGame = true}) {}
@@ -230,7 +230,7 @@ TEST_F(Battles, PauseForEachReasonAndGoOnAtTheChosenSpeed) {
     EXPECT_EQ(BattleManager::CirculateTimeScale(), 1) << "not in this kind of battle";
 }
 
-// Whatever the library tells, and whenever: each callback answers, and none fails.
+// Each callback of the library works at any time, and none fails.
 TEST_F(Battles, TakeEachCallbackAtAnyTime) {
     const auto callAll = [] {
         std::vector<std::string> names;
@@ -243,7 +243,7 @@ TEST_F(Battles, TakeEachCallbackAtAnyTime) {
 #undef CALLBACK
 #undef IGNORED
 #undef NOTICE
-        for (const std::string& line : takeLog()) {  // what fails is logged under its name
+        for (const std::string& line : takeLog()) {  // a callback that fails is logged by its name
             const std::string who = line.substr(0, line.find(": "));
             EXPECT_EQ(std::ranges::count(names, who), 0) << line;
         }

@@ -65,7 +65,7 @@ TEST(BattleObstacles, FadeByTheirShaders) {
     EXPECT_EQ(materials[1].shader, "Env/Lamp_Glow(Fade)");
     obstacle.Fade(false);
     pass(0.5);
-    obstacle.Fade(true);  // again, before it was all there
+    obstacle.Fade(true);  // fades again before it was fully back
     pass(1);
     EXPECT_EQ(materials[0].shader, "Hidden/Env/Rock(Fade)");
     obstacle.Fade(false);

@@ -65,7 +65,7 @@ TEST_F(UnitsInBattle, DoWhatTheLibrarySays) {
     struct Case {
         const char* name;
         EnumUnitAnimState asked;
-        const char *shown, *then;  // when it has played
+        const char *shown, *then;  // then: the animation that follows
         bool moves = false;
         EnumUnitPose pose = EnumUnitPose::POSE_STAND;
     };
@@ -127,7 +127,7 @@ TEST_F(UnitsInBattle, ShowTheirBuffs) {
     EXPECT_EQ(shown(), 0U);
 }
 
-// Also when its time is over by itself.
+// A buff's end also shows when its time runs out.
 TEST_F(UnitsInBattle, SeeHowABuffEnds) {
     LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND GetHitEffects\n1 (Effect.1)");
     LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1");
@@ -177,14 +177,14 @@ TEST_F(UnitsInBattle, DieOrAreTakenAway) {
     dying.SetAnimState(ANIMSTATE_IDLE_STAND);
     EXPECT_EQ(Animations(dying).Shown().name, "die") << "nothing wakes the dead";
     BattleObject& leaving = Push(defenders, monsters, enemy);
-    leaving.SetAnimState(ANIMSTATE_DIE_STAND);  // with all of its health
+    leaving.SetAnimState(ANIMSTATE_DIE_STAND);  // with full health, it only disappears
     EXPECT_EQ(leaving.State(), FSM_STATE::DISAPPEAR);
     Pass(12);
     EXPECT_FALSE(WBattleObjContainer::FindBattleObject(soldier));
     EXPECT_FALSE(WBattleObjContainer::FindBattleObject(enemy));
 }
 
-// The game stops their fight, and tutorials let them go.
+// Units rest when the game stops their fight, and when a tutorial lets them go.
 TEST_F(UnitsInBattle, RestUnlessTheyDie) {
     BattleObject& running = Push(attackers, squad, soldier);
     running.SetAnimState(ANIMSTATE_RUN_STAND);
@@ -216,7 +216,7 @@ TEST_F(UnitsInBattle, AreMarkedWhileASkillCanHitThem) {
     EXPECT_FALSE(findFirst<EffectEntity>());
 }
 
-// Their models have no parts that could be turned.
+// The models of baked vehicles have no parts that could be turned.
 TEST_F(UnitsInBattle, TurnTheTurretsOfBakedVehicles) {
     LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND Category AssetName\n1 Vehicle tank");
     LoadSample<COMMON_UNIT_VEHICLE_INFO>("[TABLE]\nKIND PublicInfoKIND\n1 1");
@@ -230,7 +230,7 @@ TEST_F(UnitsInBattle, TurnTheTurretsOfBakedVehicles) {
     EXPECT_NEAR(model.RotationAngle, 30, 0.01);
 }
 
-// A report counts as often as its weapon's effect repeats, one attacker beside the other.
+// A reported hit takes health in as many steps as its weapon's effect repeats, for each attacker separately.
 TEST_F(UnitsInBattle, LoseHealthHitByHitInExploreBattles) {
     LoadSample<COMMON_BATTLE_PUBLIC_INFO>("[ATTACK]\nKIND ActionEffects\n1 (Effect.1)\n2 -");
     LoadSample<COMMON_BATTLE_ATTACK_INFO>("[TABLE]\nKIND PublicKIND\n1 1\n2 2");

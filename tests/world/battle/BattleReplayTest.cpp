@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 struct Replays : BattleFixture {
-    std::atomic<int> replays = 0, tables = 0;  // that the server was asked for
+    std::atomic<int> replays = 0, tables = 0;  // how many of each the server was asked for
     std::atomic<bool> hasTables = true;
     HttpServer files{[this](const HttpServer::Request& request) {
         ++(request.target.ends_with("/6.rplqdt") ? tables : replays);
@@ -66,7 +66,7 @@ TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
     server.TakeRequests();
     Pass(15);
     EXPECT_FALSE(IsPlaying());
-    std::string asked;  // until now
+    std::string asked;  // all requests until now
     SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Until([&] {
         for (const auto& request : server.TakeRequests()) asked += EnumText(request.protocol) + " ";

@@ -16,7 +16,7 @@ void ExpectNear(Vec3 found, Vec3 wanted) {
 }
 
 TEST(ShotGeometry, AimsAtWhatIsSeenOfTheTarget) {
-    const Bounds body{{10, 2, 0}, {6, 4, 8}};  // 5 across, 2 up and down from its middle
+    const Bounds body{{10, 2, 0}, {6, 4, 8}};  // reaches 5 to the side, and 2 up and down from its middle
     const EffectExtension how{.TargetWidthRange = 2, .TargetHeightRange = 1};
     using enum EnumUnitPose;
     const struct {
@@ -41,7 +41,7 @@ TEST(ShotGeometry, AimsAtWhatIsSeenOfTheTarget) {
 }
 
 TEST(ShotGeometry, HitsTheTargetAndMissesBesideIt) {
-    const ShotSpread spread{{0, 0, 10}, 4, 2};  // its side is x
+    const ShotSpread spread{{0, 0, 10}, 4, 2};  // seen from the origin, its width lies along x
     const struct {
         bool isMissed;
         Vec3 lots, place;
@@ -73,7 +73,7 @@ TEST(ShotGeometry, EndsInTheGroundOrFliesOn) {
     EXPECT_EQ(behind.hit, EnumCategory::Ground);
     ExpectNear(behind.place, {10, 0.5f, 0});
     const ShotEnd before = ShotGeometry::IntoGround(from, {20, -10, 0}, 50, std::sqrt(2.0f), 1);
-    ExpectNear(before.place, {20, 0.5f, 0});  // it is shown near the target
+    ExpectNear(before.place, {20, 0.5f, 0});  // the hit shows near the target
 }
 
 struct ShotsInBattle : BattleFixture {

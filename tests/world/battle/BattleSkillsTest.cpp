@@ -49,7 +49,7 @@ struct SkillAiming : BattleFixture {
         auto& ground = *new SceneObject("ground");
         ground.layer = Defines::LAYER_Ground;
         ground.add<GroundCollider>();
-        GameCameraController::TurnOffCurCamera();  // this one looks straight down
+        GameCameraController::TurnOffCurCamera();  // the test's own camera looks straight down
         camera.object().setPosition({0, 50, 0});
         camera.object().setRotation(lookRotation({0, -1, 0}, {0, 0, 1}));
     }
@@ -58,7 +58,7 @@ struct SkillAiming : BattleFixture {
         return Skills::PrepareSkill(hero, squad, *COMMON_BATTLE_SKILL_INFO::Instance().GetTABLE(kind)) &&
                Skills::PlaySkillPrepareEffect();
     }
-    // What a finger does: taps, presses, drags, lets go. A place is x and z.
+    // What a finger does: taps, presses, drags or releases, at x and z.
     struct Touch {
         char what;
         float x = 0, z = 0;
@@ -75,7 +75,7 @@ struct SkillAiming : BattleFixture {
         touchUp(1);
         step();
     }
-    // Start and end of each line that the library was told.
+    // The start and end of each line that the library was told.
     static Points Ordered() {
         Points points;
         for (const Vec3& point : StandIn::Instance().skillPoints) points.push_back(round(point * 10.0f) / 10.0f);
@@ -89,7 +89,7 @@ TEST_F(SkillAiming, GoWhereThePlayerPoints) {
         int skill;
         std::vector<Touch> touches;
         Points points;
-        bool isAimed = false;  // still
+        bool isAimed = false;  // whether the aiming goes on
     } cases[] = {
         {"two places", 3, {{'t', 1, 2}, {'t', 3, 4}}, {{1, 0, 2}, {1, 0, 2.1f}, {3, 0, 4}, {3, 0, 4.1f}}, true},
         {"one place of two", 3, {{'t', 1, 2}}, {}, true},
@@ -151,7 +151,7 @@ TEST_F(SkillAiming, GoToTheUnitThatHeTaps) {
         Skills::ClearSkillController();
     }
     StandIn::Instance().skillPoints.clear();
-    EXPECT_FALSE(Aim(2));  // around his own squad, at once
+    EXPECT_FALSE(Aim(2));  // fires at once, around the player's own squad
     EXPECT_EQ(Ordered(), (Points{{5, 0, 0}, {5, 0, 0.1f}}));
 }
 
@@ -162,7 +162,7 @@ TEST_F(SkillAiming, AreHeldBack) {
     step();
     shoot();
     EXPECT_TRUE(Ordered().empty());
-    EXPECT_TRUE(Skills::HasSkillData());  // he can still aim
+    EXPECT_TRUE(Skills::HasSkillData());  // the player can still aim
     Skills::CheckUnusable = {};
     step();
     Skills::IsCancelHeld = true;
@@ -175,7 +175,7 @@ TEST_F(SkillAiming, AreHeldBack) {
     shoot();
     EXPECT_EQ(Ordered().size(), 2u);
 
-    // A choice that can't be fired now is taken back.
+    // A place that is chosen while the skill can't be fired is dropped.
     StandIn::Instance().skillPoints.clear();
     ASSERT_TRUE(Aim(9));
     Skills::CheckUnusable = [](const ObjID&) { return true; };
@@ -213,11 +213,11 @@ TEST_F(SkillAiming, GoWhereTheLibraryWants) {
     LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nBATTLE_DEFAULT_PIECE 1");
     LoadSample<COMMON_HERO_INFO>(
         "[TABLE]\nKIND LV\n5 1\n[GRADE]\nKIND GradeLV GradePiece Skills\n5 0 1 (BattleSkill.6)");
-    EXPECT_FALSE(Skills::RequestUseAutoSkill(squad));  // nowhere
+    EXPECT_FALSE(Skills::RequestUseAutoSkill(squad));  // the library knows no place for it
     StandIn::Instance().skillChoice = {{0, 0, 0}, {-4, 0, 0}};
     const Points wanted{{0, 0, 0}, {-4, 0, 0}};
 
-    LocalData::BattleSkillCommandable = false;  // he only says when
+    LocalData::BattleSkillCommandable = false;  // the player only says when
     ASSERT_TRUE(Skills::RequestUseAutoSkill(squad));
     EXPECT_FALSE(Skills::RequestUseAutoSkill(squad));
     Pass(0.9);
@@ -231,12 +231,12 @@ TEST_F(SkillAiming, GoWhereTheLibraryWants) {
     Skills::CheckUnusable = [](const ObjID&) { return true; };
     ASSERT_TRUE(Skills::RequestUseAutoSkill(squad));
     Pass(1.1);
-    EXPECT_FALSE(BattleManager::IsPauseBattle());  // he couldn't aim it elsewhere
+    EXPECT_FALSE(BattleManager::IsPauseBattle());  // the player couldn't aim the skill elsewhere now
     EXPECT_TRUE(Ordered().empty());
     Skills::CheckUnusable = {};
 
     LocalData::PauseCombatAutoSkill = false;
-    Pass(1.1);  // any hero, at once
+    Pass(1.1);  // any hero may fire now, at once
     EXPECT_EQ(Ordered().size() % 2, 0u);
     EXPECT_FALSE(Ordered().empty());
 }
@@ -245,10 +245,10 @@ TEST_F(SkillAiming, ShowForAWhileWhereTheyWent) {
     ASSERT_TRUE(Aim(3));
     Do({'t', 1, 2}), Do({'t', 3, 4});
     EXPECT_TRUE(Skills::SkillProgressing());
-    Do({'t', 5, 6});  // that is over
+    Do({'t', 5, 6});  // the aiming is over
     EXPECT_EQ(Ordered().size(), 4u);
     Pass(1);
-    ASSERT_TRUE(Aim(3));  // the next one isn't ended by the last one's time
+    ASSERT_TRUE(Aim(3));  // the time of the last skill doesn't end this one
     Do({'t', 1, 2}), Do({'t', 3, 4});
     Pass(1.5);
     EXPECT_TRUE(Skills::HasSkillData());

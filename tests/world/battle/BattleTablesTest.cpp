@@ -97,7 +97,7 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
                                            {23, scale},
                                            {24, reaction}});
 
-    // A hero has no map of weapons without a row for explore battles, and a boss one for each phase.
+    // A hero without a row for explore battles has no map of weapons, and a boss has one for each phase.
     Made ids, map, phase, weapons, skills, explore, end, factors;
     const auto hero = [&](std::int64_t kind, std::int64_t grade, Made skillIDs, const std::vector<float>& scale) {
         map = hand.Record({{1, skillIDs}}), phase = hand.Record({});
@@ -204,7 +204,7 @@ TEST(BattleTables, LieByteForByteAsTheServerHasThem) {
                                     {39, scale},
                                     {40, reaction}});
 
-    // What holds for all, and the lists
+    // The constants, and the lists of rows
     const Made help = hand.List<float>({20, 0}), factor = hand.Vector(0, 0, 0);
     const Made better = hand.List<std::int32_t>({2, 3}), attribute = hand.Record({{0, 1}, {1, better}});
     const Made attributes = hand.List<Made>({attribute});

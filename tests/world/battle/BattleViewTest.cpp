@@ -101,7 +101,7 @@ TEST_F(BattleView, FollowsTheFightWhileThePlayerLeavesItAlone) {
 }
 
 TEST_F(BattleView, LeadsTheHeroesFromWaveToWave) {
-    destroyNow(ground);  // then nothing is moved aside to fit the screen
+    destroyNow(ground);  // without ground, nothing is moved aside to fit the screen
     library.goalType = static_cast<int>(EnumGoalPointType::GOALPOINT_WAVE);
     library.goal = {5, 0, 0};  // where the wave begins; the unit's own goal is at 1
     EnterWithHero(EnumBattle::BATTLE_EXPLORE);

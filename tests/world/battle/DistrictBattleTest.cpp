@@ -76,7 +76,7 @@ TEST(DistrictBattles, TellTheLibraryWhoFightsWhere) {
     std::int64_t id = ObjID(init->InitData()->FieldWorkerID()).Value1();
     EXPECT_EQ(id / 1'000'000, 12'345);
 
-    // All ids are numbered as they are made up.
+    // Ids are numbered in the order in which they are made up.
     Hand hand;
     using Made = Hand::Made;
     const std::int64_t fieldWorkerID = id++, storyID = id++, combatID = id++;
@@ -148,7 +148,7 @@ TEST(DistrictBattles, TellTheLibraryWhoFightsWhere) {
     EXPECT_EQ(bytes, whole.Finish(whole.Record({{0, data}, {1, save}, {2, tables}, {3, automatic}})));
 }
 
-// No server has a part in it until it is over.
+// The server takes no part in the battle until it is over.
 TEST_F(BattleFixture, ADistrictIsFoughtForFromSquadsToResult) {
     LoadSample<COMMON_DISTRICT_INFO>("[DISTRICTBATTLE]\nKIND BattleMapKind\n3 1");
     Login();

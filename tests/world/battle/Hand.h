@@ -1,4 +1,4 @@
-// Bytes for the battle library and the server, written by hand in the order that they want.
+// Messages for the battle library and the server, written by hand with the fields in the order that they want.
 #pragma once
 #include <flatbuffers/flatbuffer_builder.h>
 
@@ -17,7 +17,7 @@ struct Hand {
     };
     flatbuffers::FlatBufferBuilder builder;
 
-    Made Record(const std::vector<Field>& fields) {  // wide fields lie before narrow ones, each kind by its slot
+    Made Record(const std::vector<Field>& fields) {  // wide fields come first, those of one width by their slots
         const auto start = builder.StartTable();
         for (const std::size_t width : {8, 4, 2, 1}) {
             for (auto field = fields.rbegin(); field != fields.rend(); ++field) {

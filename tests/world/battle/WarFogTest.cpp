@@ -33,7 +33,7 @@ TEST(WarFogs, TakeNoMoreBitsThanTheyHaveCells) {
     WarFog fog;
     fog.Set(std::vector<std::uint8_t>(100, 0xFF), 4, 5, 16, 16);
     EXPECT_EQ(fog.Mask().size(), 20U);
-    fog.Set(std::vector<std::uint8_t>(1, 0xFF), 9, 9, 16, 16);  // fewer than cells
+    fog.Set(std::vector<std::uint8_t>(1, 0xFF), 9, 9, 16, 16);  // fewer bits than cells
     EXPECT_EQ(fog.Mask().size(), 81U);
 }
 

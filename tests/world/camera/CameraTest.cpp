@@ -24,7 +24,7 @@ struct CameraTest : GuiFixture {
     HomeView& view = Cameras::TurnOnCamera<HomeView>();
     CameraTest() {
         Cameras::SetPosition({100, 0, 100});
-        pass(3);  // its way in
+        pass(3);  // until the camera has come in
     }
     static Vec2 Seen(Vec3 place) {
         const Vec3 at = Cameras::GetCamera(CameraLayerType::C1)->worldToScreen(place);
@@ -49,7 +49,7 @@ TEST_F(CameraTest, ATapReachesWhatStandsThere) {
     EXPECT_EQ(building.clicks, 1);
     Tap(Seen({130, 0, 100}));
     EXPECT_EQ(building.clicks, 1);
-    const Held held{Hold::Camera};  // he can't move the view, but still tap
+    const Held held{Hold::Camera};  // the view can't be moved, but taps still work
     Tap(Seen(farm.position()));
     EXPECT_EQ(building.clicks, 2);
 }
@@ -74,7 +74,7 @@ TEST_F(CameraTest, FollowsAFingerUntilItIsHeld) {
     EXPECT_EQ(Cameras::CamGroundPosition(), now);
 }
 
-// However a locked move ends, the player can touch again.
+// However a locked move ends, it lets the player touch again.
 TEST_F(CameraTest, ALockedMoveLetsGo) {
     const struct {
         const char* name;
@@ -110,7 +110,7 @@ TEST_F(CameraTest, ALockedMoveLetsGo) {
     EXPECT_EQ(takeLog(), std::vector<std::string>());
 }
 
-// A window goes on from one building to the next, and leaves only the last.
+// A window may go on from one building's close-up to the next, and leave only the last one.
 TEST_F(CameraTest, GivesItsOwnZoomBackAfterCloseUps) {
     view.Tuning.zoomMin = 20;
     CameraObjectController* mark = nullptr;
@@ -194,7 +194,7 @@ TEST_F(CameraTest, RemembersWhereThePlayerLooked) {
     Cameras::SetPosition({300, 0, 400});
     Cameras::SaveCamPos();
     EXPECT_EQ(Cameras::LoadCamPos(), Vec3(300, 0, 400));
-    view.BoundMax = {200, 0, 200};  // what the bounds refuse is neither used nor kept
+    view.BoundMax = {200, 0, 200};  // a place outside the bounds is neither used nor kept
     EXPECT_EQ(Cameras::LoadCamPos(), view.StartPos());
     Cameras::ClearCamPos();
     view.BoundMax = {1024, 0, 1024};

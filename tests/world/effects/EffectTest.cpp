@@ -42,7 +42,7 @@ TEST_F(EffectTest, StandsAndEndsAsItsRowSays) {
         const SceneObject* parent;
         float scale, seconds;
     } cases[] = {
-        {1, true, nullptr, 1, 2},    {2, true, &gun, 6, 2.5f},  // its particles' second, and what the last ones take
+        {1, true, nullptr, 1, 2},    {2, true, &gun, 6, 2.5f},  // a second of particles, and what the last ones take
         {3, true, nullptr, 3, 2.5f}, {4, false, nullptr, 0, 0}, {5, false, nullptr, 0, 0}, {6, false, nullptr, 0, 0},
     };
     for (const auto& c : cases) {
@@ -73,7 +73,7 @@ TEST_F(EffectTest, OneThatIsHeldHasAllItsSoundsAndNotItsRowsTime) {
     EXPECT_FALSE(alone);
 }
 
-// As a buff's on a unit whose model has no such slot; a hit's has no place there.
+// As for a buff's effect on a unit whose model lacks the slot. The effect of a hit isn't shown there.
 TEST_F(EffectTest, OneThatIsHeldIsAtItsOwnerWhereTheSlotIsMissing) {
     struct Bare final : Component, IBattleObjectSlot {
         SceneObject* FindSlot(std::string_view) const override { return nullptr; }

@@ -29,7 +29,7 @@ TEST(GraphicSetting, SuitsThePhoneUntilThePlayerChooses) {
         device().memoryMB = c.memoryMB;
         EXPECT_EQ(GraphicSetting::CalcGraphicQuality(), c.quality) << c.graphics << " " << c.total;
     }
-    device().platform = Platform::IPhone;  // which isn't measured
+    device().platform = Platform::IPhone;  // iPhones aren't measured
     EXPECT_EQ(GraphicSetting::CalcGraphicQuality(), MID);
     LocalData::Graphic_Quality = MID;
     GraphicSetting::SetGraphicLevelAuto();

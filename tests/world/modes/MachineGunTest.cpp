@@ -118,7 +118,7 @@ TEST_F(MachineGun, IsTornAwayWithoutATrace) {
     Begin(1);
     Pass(30);
     EXPECT_FALSE(place.object().getAll<MachineGun_Boomber>().empty());
-    MachineGunViewManager::ResetMachineGunMode();  // as he leaves home
+    MachineGunViewManager::ResetMachineGunMode();  // as when the player leaves home
     step();
     EXPECT_TRUE(place.object().getAll<MachineGun_Boomber>().empty()) << "they would bomb the next match";
     EXPECT_FALSE(MachineGunViewManager::IsOpened());
@@ -129,7 +129,7 @@ TEST_F(MachineGun, IsTornAwayWithoutATrace) {
 TEST_F(MachineGun, ItsRewardsEndWithTheLastLevelThatHasSome) {
     Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Nano});
     step();
-    EXPECT_EQ(Opened<GUI_ContentsRewardPopup>()->m_Sheet_Reward->ItemCount(), 4);  // a heading and a row for each
+    EXPECT_EQ(Opened<GUI_ContentsRewardPopup>()->m_Sheet_Reward->ItemCount(), 4);  // a heading and a row for each level
 }
 
 TEST_F(MachineGun, FiresWhileAFingerIsDownAndLoadsWhenItIsEmpty) {
@@ -184,7 +184,7 @@ TEST_F(MachineGun, MissilesCoolBeforeTheNext) {
 TEST_F(MachineGun, WhatIsSaidMovesUpAndFades) {
     Begin(1);
     const auto& window = *Opened<GUI_MachineGun>();
-    const auto said = [&] {  // from above
+    const auto said = [&] {  // the lines that show, from top to bottom
         std::map<float, std::string, std::greater<>> texts;
         for (const auto& box : window.talks) {
             if (box.MainGO->active()) texts[box.MainGO->localPosition.y] += box.lbl_Contents->text + " ";
@@ -202,7 +202,7 @@ TEST_F(MachineGun, WhatIsSaidMovesUpAndFades) {
         SCOPED_TRACE(moment.second);
         while (MachineGunViewManager::GetScore().seconds < moment.second) step(0.1);
         EXPECT_EQ(said(), moment.said);
-        Opened<GUI_MachineGun>()->Refresh();  // as after a new login, which says nothing again
+        Opened<GUI_MachineGun>()->Refresh();  // as after a new login; no line is said twice
     }
 }
 

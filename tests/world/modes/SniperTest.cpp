@@ -56,7 +56,7 @@ struct Sniper : TerritoryFixture {
         SniperViewManager::Activate(false);
         SniperViewManager::IS_SNIPER_VIEW = false;
     }
-    // Targets, each with its hit points and the number of its way.
+    // Sends targets, each with its hit points and the number of its route.
     static void Come(const std::vector<std::pair<std::int64_t, std::int64_t>>& targets) {
         answer::INFO_SNIPERMODE group{.GroupKIND = 1};
         for (const auto& [hitPoints, way] : targets) {

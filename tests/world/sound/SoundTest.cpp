@@ -18,7 +18,7 @@ using namespace engine;
 
 struct SoundTest : testing::Test {
     SoundTest() { SoundManager::CreateInstance(); }
-    static std::string Heard(int group) {  // what plays, from the loudest
+    static std::string Heard(int group) {  // what plays, the loudest first
         std::vector<std::pair<float, std::string>> all;
         for (const SceneObject* const root : rootObjects()) {
             for (const AudioSource* const source : root->getAll<AudioSource>()) {
@@ -61,7 +61,7 @@ TEST_F(SoundTest, DropsWhatComesTooSoonOrTooOften) {
 
 TEST_F(SoundTest, MusicGivesWayToTheNextInTheOrderOfTheWishes) {
     using namespace GameEvent;
-    Tell(ID::BGM_PLAY, "bgm_b");  // so that it needn't be loaded any more
+    Tell(ID::BGM_PLAY, "bgm_b");  // loads it, so that it starts at once below
     pass(0.1);
     Tell(ID::BGM_STOP);
     Tell(ID::BGM_PLAY, "bgm_a");
@@ -102,7 +102,7 @@ TEST_F(SoundTest, MusicIsAsLoudAsAskedTimesThePlayersSetting) {
     Tell(GameEvent::ID::BGM_PLAY, "bgm_a", 0.8f);
     pass(0.2);
     EXPECT_FLOAT_EQ(Music().volume, 0.4f);
-    Tell(GameEvent::ID::BGM_PLAY, "bgm_a", 0.2f);  // the same, to be heard behind a window
+    Tell(GameEvent::ID::BGM_PLAY, "bgm_a", 0.2f);  // the same music, quieter behind a window
     pass(0.6);
     EXPECT_LT(Music().volume, 0.3f);
     pass(1);

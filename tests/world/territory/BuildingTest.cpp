@@ -33,7 +33,7 @@ TEST_F(TerritoryFixture, ATapOffersWhatTheBuildingCanDoNow) {
     for (const Case& c : cases) {
         SCOPED_TRACE(EnumText(c.kind));
         BuildingCVTO& building = Stand(c.kind);
-        EXPECT_EQ(MenuAfterTap(building), Menu());  // he doesn't have it yet
+        EXPECT_EQ(MenuAfterTap(building), Menu());  // the player doesn't own the building yet
         Build(c.kind, 3);
         EXPECT_EQ(MenuAfterTap(building), c.idle);
         Busy(building.OID(), {.id = static_cast<std::int64_t>(c.kind)});
@@ -129,7 +129,7 @@ TEST_F(TerritoryFixture, ALockedBuildingIsPutUpOnceTheServerAgrees) {
     barrack.object().send("OnClick");
     step();
     ASSERT_TRUE(Opened<MessageBoxDisplay>());
-    EXPECT_EQ(Buttons().size(), 2u);  // what it takes, and the way there
+    EXPECT_EQ(Buttons().size(), 2u);  // the way to the missing building, and the way out
     Press(Buttons()[1]);
     EXPECT_EQ(Effects(*barrack.DM_lock), "");
 
@@ -216,7 +216,7 @@ TEST_F(TerritoryFixture, AnUpgradeHasItsScaffoldingAndEndsWithAJob) {
     EXPECT_EQ(Effects(*barrack.DM_Upgrade_Crane) + " " + Effects(*barrack.DM_Upgrade_machine_arm_02), "11201 11202");
     Busy(barrack.OID(), {.ends = true});
     EXPECT_FALSE(barrack.DM_Upgrade_Scaffolding->active());
-    EXPECT_EQ(Effects(barrack.object()), "11601");  // it rests
+    EXPECT_EQ(Effects(barrack.object()), "11601");  // the effect of a building at rest
     const auto* const job = SubSequentJobManager::Waiting<SubSequentJob_BuildingUpgradeComplete>();
     ASSERT_TRUE(job);
     EXPECT_EQ(job->BuildingKind, BARRACK);

@@ -66,7 +66,7 @@ struct LifeInTheBase : TerritoryFixture {
 
 TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     Add<TerritoryEmotion_Animal>("animals");
-    Place(EnumEmotionType::Animal, {0, 1, 7});  // the last has no path
+    Place(EnumEmotionType::Animal, {0, 1, 7});  // line 7 has no path
     SceneObject* const first = TerritoryEmotionManager::GetEmotionObject(EnumEmotionType::Animal);
     ASSERT_TRUE(first);
     const Ref<EmotionObject_Animal> animal = first->get<EmotionObject_Animal>();
@@ -157,7 +157,7 @@ TEST_F(LifeInTheBase, TheCraneGoesOnWhileThePlayerIsAway) {
     };
     Build(eBuildingKind::HEAD_QUARTER, 99);
     EXPECT_EQ(crane(), "idle_3 idle_2");
-    EXPECT_EQ(crane(), "idle_3 idle_3");  // its next turn is later
+    EXPECT_EQ(crane(), "idle_3 idle_3");  // its next turn isn't due yet
     pass(25, 1);
     EXPECT_EQ(crane(), "idle_3 idle_2");
 }
@@ -184,7 +184,7 @@ TEST_F(LifeInTheBase, TrucksDriveBetweenWhatThePlayerHasBuilt) {
     struct Row {
         int built, trucks;
     };
-    for (const Row& row : {Row{0, 0}, {1, 1}, {2, 3}, {3, 4}}) {  // of five the last scene brings its own
+    for (const Row& row : {Row{0, 0}, {1, 1}, {2, 3}, {3, 4}}) {  // the fifth comes with its scene and isn't counted
         SCOPED_TRACE(row.built);
         if (row.built > 0) Own(eBuildingKind::FARM, eBuildingStatus::Enable, 50 + row.built);
         pass(0.2);

@@ -40,13 +40,13 @@ TEST_F(Plots, CarryWhatIsBuiltThere) {
     User::BuildingContainer().Remove(farm);
     step(), step();
     EXPECT_EQ(EmptyTerritoryCVTO::GetFrontEmptyKind(), &first);
-    ASSERT_TRUE(Field(51));  // its ruins, through which the plot can be touched
+    ASSERT_TRUE(Field(51));  // the ruins, through which the plot can be touched
     for (const auto* const collider : Field(51)->object().getAll<Collider>()) EXPECT_FALSE(collider->enabled());
     pass(3.5);
     EXPECT_FALSE(Field(51));
 }
 
-TEST_F(Plots, HoldTheirFieldBeforeThePlayerHasEntered) {  // the view may have to go there first
+TEST_F(Plots, HoldTheirFieldBeforeThePlayerHasEntered) {  // the view may have to go to the field first
     WTerritoryObjContainer::Leave();
     Own(FARM, eBuildingStatus::Enable, 51);
     Plot(51);

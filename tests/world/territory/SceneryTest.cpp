@@ -24,7 +24,7 @@ namespace game {
 namespace {
 
 struct Scenery : TerritoryFixture {
-    // The scenes that play below it, by their assets.
+    // The assets of the scenes that play below the view.
     static std::string Scenes(const Component& view) {
         std::string names;
         for (const auto* const scene : view.object().getAll<Cutscene>()) {
@@ -32,7 +32,7 @@ struct Scenery : TerritoryFixture {
         }
         return names;
     }
-    // A view that no other file knows by its class.
+    // Makes a view by the name of its class, which no header declares.
     static WOViewTerritory& Put(std::string_view view) {
         auto& made = dynamic_cast<WOViewTerritory&>((new SceneObject(view))->add(*findClass(view)));
         step();
@@ -54,7 +54,7 @@ TEST_F(Scenery, CarsTakeTurnsUnlessTheyHaveToWait) {
         2     4         FALSE
     )");
     const auto& cars = Put("TerritoryEmotion_Car");
-    const auto watch = [&](int turns) {  // each drives for a second, the next one waits two
+    const auto watch = [&](int turns) {  // each car drives for a second, and the next one waits for two
         std::string seen;
         for (int i = 0; i < turns; ++i) {
             pass(0.5, 0.05);
@@ -121,7 +121,7 @@ TEST_F(Scenery, TheCleanersWorkAndRestAndTalk) {
 }
 
 TEST_F(Scenery, TheBoardShowsWhatRunsAndLeadsThere) {
-    std::string picture(52 + 4 + 32, '\0');  // of 8 by 4 points
+    std::string picture(52 + 4 + 32, '\0');  // 8 by 4 pixels
     for (const auto& [at, number] : {std::pair(8, 23), {24, 4}, {28, 8}, {48, 4}}) {
         std::memcpy(&picture[static_cast<std::size_t>(at)], &number, sizeof number);
     }
@@ -219,12 +219,12 @@ TEST_F(FromTheGuild, GiftsPileUpOnceTheirTruckHasArrived) {
     const auto isComing = [](TerritoryScene scene) { return TerritoryCutSceneManager::IsPlaying(scene); };
     come(1);
     EXPECT_EQ(crates(), 1u);
-    come(10001, 8);  // somebody else's
+    come(10001, 8);  // another player's gift
     EXPECT_FALSE(isComing(TerritoryScene::GuildGiftTruck));
     come(2);
     come(2);
     EXPECT_TRUE(isComing(TerritoryScene::GuildGiftTruck));
-    OpenDistrict(1);  // which shows all buildings anew
+    OpenDistrict(1);  // shows all buildings anew
     EXPECT_EQ(crates(), 1u);
     pass(5.5);
     EXPECT_EQ(crates(), 2u);

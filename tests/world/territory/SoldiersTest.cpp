@@ -55,7 +55,7 @@ struct Soldiers : TerritoryFixture {
 TEST_F(Soldiers, StandForEachKindThatThePlayerHas) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {Unit(1, 10), Unit(2, 10)}});
     units.Refresh();
-    EXPECT_EQ(Standing(), "12");  // without quarters one of each
+    EXPECT_EQ(Standing(), "12");  // without quarters, one of each kind
     const UnitAnimator* const first = units.StandingSoldiers()[0].animator;
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {Unit(2, 0)}});
     units.Refresh();
@@ -63,7 +63,7 @@ TEST_F(Soldiers, StandForEachKindThatThePlayerHas) {
     EXPECT_EQ(units.StandingSoldiers()[0].animator.get(), first);
 }
 
-TEST_F(Soldiers, OfSquadsComeFirst) {  // the last ones find no place
+TEST_F(Soldiers, OfSquadsComeFirst) {  // there may be no place for the others
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
         .Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, 1), .Units = {Unit(2, 10)}}}, .Units = {Unit(1, 10)}});
     units.Refresh();
@@ -90,7 +90,7 @@ TEST_F(Soldiers, LoafUntilTheRewardIsTakenAndThenDrill) {
     EXPECT_TRUE(soldier.IsPlaying("train"));
     Tap(place);
     EXPECT_EQ(soldier.Speed(), 1.5f);
-    Reward(false);  // whatever else has changed there, they begin anew
+    Reward(false);  // any change of the building makes them begin anew
     pass(0.2);
     EXPECT_TRUE(soldier.IsPlaying(TerritoryUnitManager::kIdle));
 }
@@ -125,7 +125,7 @@ TEST_F(Soldiers, WaitForTheCommandersNextLineHoweverLongTheLastOne) {
     };
     pass(4);
     EXPECT_TRUE(speaks());
-    pass(4);  // his first line has ended, and the next one was due before that
+    pass(4);  // the first line has ended; the next one was due before that
     EXPECT_FALSE(speaks());
     pass(2);
     EXPECT_TRUE(speaks());

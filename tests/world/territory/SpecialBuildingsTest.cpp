@@ -46,7 +46,7 @@ TEST_F(SpecialBuildings, ADamagedHeadquartersBurnsAndCanBeRepaired) {
     EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "11002");
     EXPECT_EQ(MenuAfterTap(castle).size(), whole.size() + 1);
     damage(100);
-    pass(0.6);  // it dies down
+    pass(0.6);  // until the fire has died down
     EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
 
     publish(TutorialMessage{TutorialMessage::StartFire, ObjID::MakeContentID(EnumCategory::Building, LAB)});
@@ -136,7 +136,7 @@ TEST_F(SpecialBuildings, SomeTellOfMattersOfTheirOwn) {
     }
 }
 
-// No district has to be opened for them.
+// These buildings need no open district.
 TEST_F(SpecialBuildings, WhatStandsThereForEverybodyCanBeTouched) {
     for (const auto& [kind, name] :
          {std::pair(COMMUNITY_TOWER, "CommunityTowerCVTO"), {GUILD_GIFT, "PresentCVTO"}, {CHINNOK, "ChinookCVTO"}}) {
@@ -162,7 +162,7 @@ TEST_F(SpecialBuildings, TheLauncherTurnsBeforeItFires) {
     launch(7);
     pass(0.5);
     EXPECT_EQ(Effects(muzzle), "");
-    launch(7);  // the first one fires at once
+    launch(7);  // the first missile leaves at once
     EXPECT_EQ(Effects(muzzle), "11301");
     pass(1.2);
     EXPECT_EQ(Effects(muzzle), "11301 11301");
@@ -192,7 +192,7 @@ TEST_F(SpecialBuildings, TheStorageShowsTheFullestField) {
         for (int i = 0; i < 3; ++i) count += storage.Model->find("pile" + std::to_string(i))->active();
         return count;
     };
-    harvestedBefore(OILREFINERY, 90);  // isn't brought here
+    harvestedBefore(OILREFINERY, 90);  // oil isn't stored here
     EXPECT_FALSE(storage.Model->active());
     for (const auto& [seconds, count] : {std::pair(20, 1), {50, 2}, {90, 3}}) {
         harvestedBefore(FARM, seconds);

@@ -1,4 +1,4 @@
-// A player in his home base: the views of the buildings that a test puts there, seen by the base's camera.
+// A player in the home base, with the views of the buildings that a test puts there, seen by the base's camera.
 #pragma once
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -74,7 +74,7 @@ struct TerritoryFixture : GameFixture {
                                                                 .Description = std::move(details)}}});
         step(), step();
     }
-    // By their kinds, with blanks between them.
+    // The kinds of all effects below the object, with blanks between them.
     static std::string Effects(const SceneObject& at) {
         std::string kinds;
         for (const auto* const effect : at.getAll<EffectEntity>()) {
@@ -100,7 +100,7 @@ struct TerritoryFixture : GameFixture {
                                                                 .RemoveFlag = work.ends}}});
         step();
     }
-    // With a finger, where its first collider is seen.
+    // Taps the view where its first collider is seen.
     static void Tap(const WOViewTerritory& view) {
         const auto colliders = view.object().getAll<Collider>();
         ASSERT_FALSE(colliders.empty()) << view.object().name << " can't be touched";

@@ -1,4 +1,4 @@
-// What must hold of all that stands in the home base, whoever adds to it.
+// What must hold for everything that stands in the home base.
 #include "TerritoryFixture.h"
 #include "engine/Application.h"
 #include "engine/Assets.h"
@@ -9,7 +9,7 @@ namespace {
 struct WholeBase : TerritoryFixture {
     WholeBase() {
         setAssetsFolder(oldAssets);
-        EXPECT_TRUE(Until(&StageManager::IsUpdateState));  // which tells so in the log
+        EXPECT_TRUE(Until(&StageManager::IsUpdateState));  // that state is reported in the log
         step();
         takeLog();
     }
@@ -71,7 +71,7 @@ TEST_F(WholeBase, ObeysAnyOrderAndLeavesNothingBehind) {
     }
 }
 
-// Whoever gives a view a meaning for touches must also give it a place for the finger. These have none, since they only
+// A view that reacts to touches must also have a place for the finger. The views listed here have none, since they only
 // carry plates or move what belongs to them.
 TEST_F(WholeBase, CanBeTouchedWhereATouchMeansSomething) {
     const Ref<SceneObject> root = Come();
