@@ -24,13 +24,6 @@ void Diary::Add(std::int64_t userID, const Deed& deed) {
     }
 }
 
-static std::vector<std::uint8_t> FromHex(std::string_view text) {
-    std::vector<std::uint8_t> bytes;
-    for (std::size_t i = 0; i + 1 < text.size(); i += 2) {
-        bytes.push_back(static_cast<std::uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
-    }
-    return bytes;
-}
 std::vector<Deed> Diary::Of(std::int64_t userID) const {
     const std::lock_guard lock(m_mutex);
     std::stringstream lines;
@@ -40,10 +33,12 @@ std::vector<Deed> Diary::Of(std::int64_t userID) const {
         lines << known->second;
     }
     std::vector<Deed> deeds;
-    std::int64_t time = 0, request = 0;
     lines.clear();  // an empty file has set it to failed
-    for (std::string message; lines >> time >> request >> message;) {
-        deeds.push_back({time, static_cast<game::ePACKET_ID>(request), FromHex(std::string_view(message).substr(1))});
+    for (std::string line, message; std::getline(lines, line);) {
+        std::int64_t time = 0, request = 0;
+        if (!(std::istringstream(line) >> time >> request >> message)) continue;
+        if (const auto bytes = game::FromHex(std::string_view(message).substr(1)))  // else it is damaged
+            deeds.push_back({time, static_cast<game::ePACKET_ID>(request), {bytes->begin(), bytes->end()}});
     }
     return deeds;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <boost/locale/encoding_utf.hpp>
+#include <charconv>
 
 namespace game {
 
@@ -60,6 +61,17 @@ std::string ToHex(std::string_view bytes) {
         text += kDigits[byte & 15];
     }
     return text;
+}
+
+std::optional<std::string> FromHex(std::string_view digits) {
+    if (digits.size() % 2 != 0) return {};
+    std::string bytes;
+    for (const char* at = digits.data(); at != digits.data() + digits.size(); at += 2) {
+        unsigned char byte = 0;
+        if (std::from_chars(at, at + 2, byte, 16).ptr != at + 2) return {};
+        bytes += static_cast<char>(byte);
+    }
+    return bytes;
 }
 
 std::string MakeCode(std::string_view itemcode) {

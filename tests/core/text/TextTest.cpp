@@ -31,8 +31,10 @@ TEST(Text, TrimsAndComparesWithoutLetterCase) {
     EXPECT_FALSE(StartsWithIgnoringCase("[Tab", "[TABLE]"));
 }
 
-TEST(Text, WritesBytesAsDigits) {
+TEST(Text, WritesBytesAsDigitsAndReadsThem) {
     EXPECT_EQ(ToHex("\n\xFF"), "0aff");
+    EXPECT_EQ(FromHex("0aFF"), "\n\xFF");
+    for (const char* const other : {"0af", "0x", "a-", "+1"}) EXPECT_FALSE(FromHex(other)) << other;
 }
 
 TEST(TextReplaceParam, LetsItsCallbackChangeTheText) {
