@@ -118,6 +118,15 @@ static void TellPower(Player& me, Answers& answers) {
 std::optional<Answers> GameAnswers::To(ePACKET_ID request, std::int64_t userID, std::span<const std::uint8_t> message) {
     if (!Verify(request, message)) return {};
     const std::lock_guard lock(m_world.mutex);
+    try {
+        return ToVerified(request, userID, message);
+    } catch (const std::exception& failure) {  // it mustn't end the server for everybody
+        LogFailure(m_world, request, failure);
+        return {};
+    }
+}
+std::optional<Answers> GameAnswers::ToVerified(ePACKET_ID request, std::int64_t userID,
+                                               std::span<const std::uint8_t> message) {
     if (m_world.faults.Take("restarted")) ++m_world.startTime;
     if (request == ePACKET_ID::GS_LOGIN_REQ)
         return {{Login<answer::GS_LOGIN_ACK>(userID, *Open<proto::GS_LOGIN_REQ>(message))}};

@@ -22,6 +22,8 @@ public:
     Answers News();  // what has happened to him since he was last told something
 
 private:
+    std::optional<Answers> ToVerified(game::ePACKET_ID request, std::int64_t userID,
+                                      std::span<const std::uint8_t> message);
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
 

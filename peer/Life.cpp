@@ -82,6 +82,15 @@ std::optional<int> LanguageIn(const std::vector<Deed>& deeds) {  // none: nobody
     }
     return language;
 }
+static void DoAgain(Player& me, const Deed& deed) {
+    if (!Verify(deed.request, deed.message)) return;
+    const Then then(deed.time);
+    GoOn(me);
+    me.reports->victory.reset();
+    AnswerTo(me, deed.request, deed.message);
+    MeetFriend(me);
+    me.told->mostPower = std::max(me.told->mostPower, PowerNow(me).All());
+}
 void LiveAgain(Player& me) {
     std::vector<Deed> deeds = me.world.diary.Of(me.id);
     if (deeds.empty()) {  // he has come
@@ -107,13 +116,11 @@ void LiveAgain(Player& me) {
     me.told->first = InRankings(me);
     DeliverAgain(me);
     for (const Deed& deed : deeds) {
-        if (!Verify(deed.request, deed.message)) continue;
-        const Then then(deed.time);
-        GoOn(me);
-        me.reports->victory.reset();
-        AnswerTo(me, deed.request, deed.message);
-        MeetFriend(me);
-        me.told->mostPower = std::max(me.told->mostPower, PowerNow(me).All());
+        try {
+            DoAgain(me, deed);
+        } catch (const std::exception& failure) {  // the player still finds what all others have made
+            LogFailure(me.world, deed.request, failure);
+        }
     }
     GoOn(me);
     me.told->hasDefended = false;

@@ -33,8 +33,17 @@ Answers AnswerTo(Player& me, ePACKET_ID request, std::span<const std::uint8_t> m
     me.purse->hasTooLittle = false;
     const auto known = kKnown.find(request);
     const bool isKnown = known != kKnown.end() && (known->second.isAlways || me.world.refuses);
-    Answers answers = isKnown ? known->second.answer(me, Root(message)) : Answers();
+    Answers answers;
+    try {
+        if (isKnown) answers = known->second.answer(me, Root(message));
+    } catch (const std::exception& failure) {
+        LogFailure(me.world, request, failure);
+    }
     return answers.empty() ? Refuse(me, request, isKnown) : answers;
+}
+
+void LogFailure(const GameWorld& world, ePACKET_ID request, const std::exception& failure) {
+    if (world.log) world.log("failed: " + std::string(EnumText(request)) + ": " + failure.what());
 }
 
 // A request that nobody refuses leaves a button dead, since the client waits for its answer.

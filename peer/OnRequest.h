@@ -1,6 +1,7 @@
 // One function for each request of a player: it does what he asks for, and says what has changed. Nothing: it is
 // refused. Answers.def lists them.
 #pragma once
+#include <exception>
 #include <span>
 
 #include "peer/Answer.h"
@@ -14,6 +15,7 @@ namespace game::proto {
 }  // namespace game::proto
 
 namespace peer {
+struct GameWorld;
 struct Player;
 
 struct OnRequest {
@@ -28,6 +30,7 @@ struct OnRequest {
 
 Answers AnswerTo(Player& me, game::ePACKET_ID request, std::span<const std::uint8_t> message);  // or refuses it
 Answers Refuse(Player& me, game::ePACKET_ID request, bool isKnown = true);
+void LogFailure(const GameWorld& world, game::ePACKET_ID request, const std::exception& failure);
 bool IsWorthKeeping(game::ePACKET_ID request, const Answers& answers);  // in the diary
 
 }  // namespace peer

@@ -1,6 +1,7 @@
 #include "peer/People.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
@@ -49,7 +50,8 @@ const Person* FindPerson(std::string_view name) {
     return person == std::end(kPeople) ? nullptr : person;
 }
 const Person& KnownPerson(std::int64_t id) {
-    return *std::ranges::find(kPeople, id, &Person::id);
+    if (const Person* const person = FindPerson(id)) return *person;
+    throw std::out_of_range("nobody has this id: " + std::to_string(id));
 }
 std::string FirstNameOf(std::int64_t player) {
     return "Player" + std::to_string(player);
@@ -57,8 +59,9 @@ std::string FirstNameOf(std::int64_t player) {
 std::string NameOf(std::int64_t player, const Diary& diary) {
     std::string name = FirstNameOf(player);
     for (const Deed& deed : diary.Of(player)) {
-        if (deed.request == ePACKET_ID::GS_USER_NAME_UPDATE_REQ)
-            name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(deed.message)->Name());
+        if (deed.request != ePACKET_ID::GS_USER_NAME_UPDATE_REQ) continue;
+        if (const auto* const renamed = Open<proto::GS_USER_NAME_UPDATE_REQ>(deed.message))
+            name = Util::GetString(renamed->Name());
     }
     return name;
 }

@@ -100,7 +100,7 @@ Answers OnRequest::GS_FIELD_OUTPOST_CHANGE_NAME_REQ(Player& me, const proto::GS_
 
 Answers OnRequest::GS_FIELD_USER_OUTPOST_UPGRADE_REQ(Player& me,
                                                      const proto::GS_FIELD_USER_OUTPOST_UPGRADE_REQ& asked) {
-    const ObjID outpost(asked.TargetID()->ObjectID());
+    const ObjID outpost(proto::OrEmpty(asked.TargetID()).ObjectID());
     const int level = me.map->LevelOf(outpost);
     const std::int64_t price = FieldMap::PriceOfOutpost(level + 1);
     if (level == 0 || price == 0 || !Pay(me, {.iron = price})) return {};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <stdexcept>
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
@@ -115,7 +116,9 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
 answer::INFO_GUILD_MEMBER GuildHall::Player() const {
     const auto members = Members(m_guild);
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == m_userID; };
-    return *std::ranges::find_if(members, isHim);
+    const auto player = std::ranges::find_if(members, isHim);
+    if (player == members.end()) throw std::logic_error("the player is in no guild");
+    return *player;
 }
 std::optional<GuildHall::Membership> GuildHall::Of(std::int64_t userID) const {
     std::vector<ObjID> guilds;
@@ -277,7 +280,7 @@ void GuildHall::Rename(const std::string& name) {
     own.base.Name = own.name = name;
 }
 void GuildHall::NameRank(int rank, std::string_view name) {
-    auto& names = Own()->RankNames;
+    auto& names = m_founded.at(m_guild).base.RankNames;
     std::erase_if(names, [&](const answer::INFO_GUILD_RANKNAME& each) { return each.Rank == rank; });
     names.push_back({.Rank = rank, .Name = name});
 }

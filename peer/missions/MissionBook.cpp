@@ -1,6 +1,7 @@
 #include "peer/missions/MissionBook.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/Enums.h"
 #include "core/text/Json.h"
@@ -89,7 +90,9 @@ answer::INFO_MISSION& MissionBook::Begin(int kind) {
         answer::INFO_MISSION{.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(MissionProcessing)});
 }
 answer::INFO_MISSION& MissionBook::Of(int kind) {
-    return *std::ranges::find(m_missions, IDOf(kind), &answer::INFO_MISSION::MissionObjID);
+    const auto mission = std::ranges::find(m_missions, IDOf(kind), &answer::INFO_MISSION::MissionObjID);
+    if (mission == m_missions.end()) throw std::out_of_range("no such mission: " + std::to_string(kind));
+    return *mission;
 }
 answer::INFO_ASSET MissionBook::Points() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionAchievementPoint), .Value = m_points};

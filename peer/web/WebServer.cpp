@@ -107,7 +107,12 @@ struct WebServer::Listener {
             return {};
         }
         for (auto page = pages.rbegin(); page != pages.rend(); ++page) {  // longer ones follow what they begin with
-            if (request.target.starts_with(page->first)) return page->second(request, faults);
+            if (!request.target.starts_with(page->first)) continue;
+            try {
+                return page->second(request, faults);
+            } catch (const std::exception& failure) {  // it mustn't end the server for everybody
+                return {500, std::string(failure.what()) + "\n"};
+            }
         }
         return {404};
     }

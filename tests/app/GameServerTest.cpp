@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "app/Visitor.h"
+#include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/system/File.h"
 #include "core/text/ByteText.h"
@@ -21,6 +22,7 @@
 #include "net/proto/INFO_FIELD.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_FIELD.h"
+#include "net/request/GS_GUILD.h"
 #include "net/request/GS_LOGIN.h"
 #include "peer/Diary.h"
 #include "peer/GameServer.h"
@@ -140,6 +142,32 @@ TEST(GameServer, GoesOnAfterAKillHasCutOffWhatItWrote) {
         std::string product;
         const std::string key = server.Payments().Pay(7, "gold.500");
         EXPECT_EQ(server.Payments().Give(key, 7, product), peer::Payments::Outcome::Given);
+    }
+}
+
+TEST(GameServer, OutlivesRequestsThatLeaveOutEverything) {
+    static constexpr ePACKET_ID kRequests[] = {
+#define ANSWER(name) ePACKET_ID::name,
+#define QUESTION ANSWER
+#define ANSWER_ALWAYS ANSWER
+#define QUESTION_ALWAYS ANSWER
+#include "peer/Answers.def"
+#undef ANSWER
+#undef QUESTION
+#undef ANSWER_ALWAYS
+#undef QUESTION_ALWAYS
+    };
+    static constexpr std::uint8_t kNothing[] = {8, 0, 0, 0, 4, 0, 4, 0, 4, 0, 0, 0};
+    for (const int guild : {0, 1}) {
+        Visitor player(1'700'000'000);
+        for (const ePACKET_ID request : kRequests) {
+            SCOPED_TRACE(EnumText(request));
+            if (guild != 0) player.Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, guild)});
+            player.Send(request, kNothing);
+            ASSERT_TRUE(player.Does(request::GS_USER_PING_REQ{}));
+        }
+        player.Come();
+        EXPECT_TRUE(player.Does(request::GS_USER_PING_REQ{}));
     }
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 #include <list>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "net/Error.h"
@@ -68,6 +69,9 @@ public:
         const bool isRefused = answers && !answers->empty() && answers->front().protocol == ePACKET_ID::ID_ERROR_ACK;
         return static_cast<proto::Error>(isRefused ? int{Open<proto::ID_ERROR_ACK>(answers->front().message)->ErrorNo()}
                                                    : 0);
+    }
+    void Send(ePACKET_ID request, std::span<const std::uint8_t> message) {
+        m_connections.back().To(request, 1001, message);
     }
     template <class Request>
     bool DidBefore(const Request& request) {  // the request comes late, over the player's first connection

@@ -27,6 +27,7 @@ TEST(WebRequest, SaysWhatTheServerSaid) {
         if (asked.target == "/files") return {302, "", {{"Location", "file:///etc/hostname"}}};
         if (asked.target == "/missing") return {404, "nothing here"};
         if (asked.target == "/cut") return {200, "half of it", {}, 4};
+        if (asked.target == "/fails") throw std::runtime_error("no such file");
         const auto type = asked.headers.find("content-type");
         return {200,
                 asked.method + ' ' + asked.target + ' ' + asked.body,
@@ -49,6 +50,7 @@ TEST(WebRequest, SaysWhatTheServerSaid) {
         {"elsewhere", WebRequest(server.url("/away")), 200, "", "GET /echo "},
         {"our files", WebRequest(server.url("/files")), 302, "Unsupported protocol", ""},
         {"refused", WebRequest(server.url("/missing")), 404, "HTTP/1.1 404 Not Found", "nothing here"},
+        {"failed", WebRequest(server.url("/fails")), 500, "HTTP/1.1 500 Internal Server Error", "no such file\n"},
         {"cut off", WebRequest(server.url("/cut")), 200, "Transferred a partial file", "half"},
         {"too large", std::move(tooLarge), 200, "The answer is larger than allowed", ""},
         {"nobody there", WebRequest("http://127.0.0.2:1/"), 0, "Couldn't connect to server", ""},
