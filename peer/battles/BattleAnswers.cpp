@@ -231,16 +231,16 @@ Answers OnRequest::GS_BATTLE_FINISH_REQ(Player& me, const proto::GS_BATTLE_FINIS
     return answers;
 }
 
-// who leaves a battle has lost it
+// A player who leaves a battle has lost it, but his squads on the field map fight on without him.
 Answers OnRequest::GS_BATTLE_CANCEL_REQ(Player& me, const proto::GS_BATTLE_CANCEL_REQ& told) {
     const ObjID march(told.FieldWorkerID());
-    if (Trip* const trip = me.trips->Fighting(march)) {  // but his squads fight on
+    if (Trip* const trip = me.trips->Fighting(march)) {
         Answers answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told.TurnFrame()}),
                         Result(me, march, WillWin(me, march), 0)};
         me.trips->EndFight(*trip, GameTimeMS(me));
         return answers;
     }
-    if (march.KIND() != 0) {  // or have come to an end without him
+    if (march.KIND() != 0) {  // they have come to an end before this request came
         const auto outcome = Outcome(me, march, Muster::kTarget, me.fights->HasWon(march));
         return {Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told.TurnFrame()}),
                 Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = outcome})};

@@ -39,7 +39,7 @@ Answers OnRequest::GS_FIELD_OBJECT_DETAIL_REQ(Player& me, const proto::GS_FIELD_
     return {Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = Describe(me, places)})};
 }
 
-// who gathers there: nobody
+// The client asks who gathers there. Nobody does.
 Answers OnRequest::GS_FIELD_OBJECT_DATA_REQ(Player&, const proto::GS_FIELD_OBJECT_DATA_REQ&) {
     return {Make(answer::GS_FIELD_OBJECT_DATA_ACK{})};
 }
@@ -124,7 +124,6 @@ Answers OnRequest::GS_EXPLORE_MONSTER_CREATE_REQ(Player& me, const proto::GS_EXP
     return {Make(answer::GS_EXPLORE_MONSTER_CREATE_ACK{.Pawns = found})};
 }
 
-// something else stands there
 Answers OnRequest::GS_EXPLORE_MONSTER_DESTROY_REQ(Player& me, const proto::GS_EXPLORE_MONSTER_DESTROY_REQ& asked) {
     const ObjID lair(asked.ID());
     if (!me.lairs->Leave(lair)) return {};

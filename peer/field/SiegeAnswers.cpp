@@ -165,7 +165,7 @@ Answers OnRequest::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(Player& me,
                                                                  .AwaySeigeWar = sieges.AwaySeigeWar})};
 }
 
-// from the war he is asked only whether he wants to go home
+// A player at the war can only go home, whichever server the request names.
 Answers OnRequest::GS_SERVER_INVASION_MOVE_REQ(Player& me, const proto::GS_SERVER_INVASION_MOVE_REQ& asked) {
     const int server = asked.TargetServerID();
     if (!me.map->IsAtWar() && server != Accounts::kWarServer)  // the neighbour's runs on no machine of ours

@@ -88,7 +88,7 @@ Answers OnRequest::GS_HERO_SKILL_ENHANCE_REQ(Player& me, const proto::GS_HERO_SK
     return {};
 }
 
-// another player's
+// The client asks for a hero of another player.
 Answers OnRequest::GS_HERO_INFO_REQ(Player&, const proto::GS_HERO_INFO_REQ& asked) {
     const ObjID hero(asked.HeroID());
     return {Make(answer::GS_HERO_INFO_ACK{.HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 4, .AwakenLV = 1}})};

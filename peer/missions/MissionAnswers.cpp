@@ -124,7 +124,6 @@ Answers OnRequest::GS_POINT_BONUS_REWARD_REQ(Player& me, const proto::GS_POINT_B
                                                    .Item = Belongings(me)})};
 }
 
-// nothing more for a second touch
 Answers OnRequest::GS_ACHIEVEHERO_REWARD_REQ(Player& me, const proto::GS_ACHIEVEHERO_REWARD_REQ& asked) {
     const std::int64_t kind = asked.KIND();
     for (const ObjID& reward : me.missions->RewardDeeds(kind)) Give(me, reward);

@@ -73,7 +73,7 @@ Answers OnRequest::GS_USER_DELETE_DEL_REQ(Player& me, const proto::GS_USER_DELET
     return {Make(answer::GS_USER_DELETE_DEL_ACK{.UserID = gone})};
 }
 
-// after some days, in which he may come back
+// The account would end after some days, in which its player may come back. This server keeps it.
 Answers OnRequest::GS_ACCOUNT_LEAVE_REQ(Player&, const proto::GS_ACCOUNT_LEAVE_REQ&) {
     return {Make(answer::GS_ACCOUNT_LEAVE_ACK{.LeaveCount = 1})};
 }
@@ -98,7 +98,7 @@ Answers OnRequest::GS_SERVER_LIST_REQ(Player&, const proto::GS_SERVER_LIST_REQ&)
     return {Make(list)};
 }
 
-// he is too strong for the young one
+// Every player is too strong for the young server.
 Answers OnRequest::GS_TRANS_SERVER_VERIFY_REQ(Player&, const proto::GS_TRANS_SERVER_VERIFY_REQ& asked) {
     const int server = asked.TargerServID();
     const auto verdict =
@@ -107,7 +107,7 @@ Answers OnRequest::GS_TRANS_SERVER_VERIFY_REQ(Player&, const proto::GS_TRANS_SER
         .Error = static_cast<int>(verdict), .Desc = R"({"Base":2})", .TargerServID = server})};
 }
 
-// such an error without a number means that it is done
+// The client takes an error without a number for a success.
 Answers OnRequest::GS_TRANS_SERVER_DIRECT_REQ(Player& me, const proto::GS_TRANS_SERVER_DIRECT_REQ& asked) {
     if (kMove * (me.world.accounts.Moves(me.id) + 1) > kPassports) return {};
     me.world.accounts.Move(me.id, asked.TargerServID());

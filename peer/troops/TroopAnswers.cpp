@@ -93,7 +93,7 @@ Answers OnRequest::GS_BUILDING_PRODUCT_REQ(Player& me, const proto::GS_BUILDING_
     return {Make(begun)};
 }
 
-// recruits who come at once
+// Soldiers and heroes who come at once.
 Answers OnRequest::GS_BUILDING_PRODUCT_ASSIGN_REQ(Player& me, const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked) {
     if (ObjID(asked.ProductID()).Category() == EnumCategory::Hero) {
         if (const auto hired = me.camp->Recruit(asked, *me.squads)) return {Make(*hired)};
