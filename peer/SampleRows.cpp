@@ -6,6 +6,7 @@
 #include <map>
 #include <mutex>
 #include <sstream>
+#include <stdexcept>
 #include <utility>
 
 #include "core/text/Number.h"
@@ -13,23 +14,27 @@
 
 namespace peer {
 
+static const std::string& Cell(const SampleRow& row, std::string_view column) {
+    const auto cell = row.cells.find(column);
+    if (cell == row.cells.end()) throw std::out_of_range("no such column in a sample: " + std::string(column));
+    return cell->second;
+}
+
 std::int64_t SampleRow::Number(std::string_view column) const {
-    const auto cell = cells.find(column);
-    return cell == cells.end() ? 0 : game::ParseNumber<std::int64_t>(cell->second).value_or(0);
+    return game::ParseNumber<std::int64_t>(Cell(*this, column)).value_or(0);
 }
 
 std::int64_t SampleRow::Value(std::string_view column, std::string_view name) const {
-    const auto cell = cells.find(column);
-    const auto entry = cell == cells.end() ? std::string::npos : cell->second.find("(" + std::string(name) + ":");
+    const std::string& cell = Cell(*this, column);
+    const auto entry = cell.find("(" + std::string(name) + ":");
     if (entry == std::string::npos) return 0;
-    const std::string text = cell->second.substr(entry, cell->second.find(')', entry) - entry);
+    const std::string text = cell.substr(entry, cell.find(')', entry) - entry);
     return game::ParseNumber<std::int64_t>(text.substr(text.rfind(':') + 1)).value_or(0);
 }
 
 std::vector<game::ObjID> SampleRow::Things(std::string_view column) const {
-    const auto cell = cells.find(column);
     std::vector<game::ObjID> things;
-    if (cell != cells.end()) game::Parser::GetColumn(cell->second, things, "EnumCategory");
+    game::Parser::GetColumn(Cell(*this, column), things, "EnumCategory");
     return things;
 }
 
@@ -55,8 +60,9 @@ static std::vector<SampleRow> Read(const std::string& table, std::string_view se
             columns = Words(line);
         } else if (isIn && !line.empty()) {
             SampleRow& row = rows.emplace_back();
-            const auto cells = Words(line);
-            for (std::size_t i = 0; i < std::min(cells.size(), columns.size()); ++i) row.cells[columns[i]] = cells[i];
+            auto cells = Words(line);
+            cells.resize(columns.size());  // the last ones of a row may be left out
+            for (std::size_t i = 0; i < columns.size(); ++i) row.cells[columns[i]] = cells[i];
         }
     }
     return rows;
@@ -83,7 +89,7 @@ std::int64_t SampleConstant(std::string_view table, std::string_view name) {
     for (const SampleRow& row : SampleRows(table, kConstants)) {
         if (row.cells.at("Name") == name) return row.Number("Value");
     }
-    return 0;
+    throw std::out_of_range("no such constant in a sample: " + std::string(name));
 }
 
 std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind) {

@@ -15,7 +15,7 @@
 
 namespace peer {
 
-struct SampleRow {
+struct SampleRow {  // its functions throw for a column that the sample doesn't have
     std::map<std::string, std::string, std::less<>> cells;                     // by column
     std::int64_t Number(std::string_view column) const;                        // 0 where there is none
     std::int64_t Value(std::string_view column, std::string_view name) const;  // of "(Resource.3:200)", as well
