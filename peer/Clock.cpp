@@ -19,7 +19,7 @@ std::int64_t NowMS() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 std::int64_t Today() {
-    return NowMS() / 1'000 / kDay;
+    return NowMS() / 1'000 / kDaySeconds;
 }
 bool IsPast() {
     return s_then.has_value();

@@ -6,7 +6,8 @@
 
 namespace peer {
 
-constexpr std::int64_t kDay = 24 * 60 * 60;  // seconds
+constexpr std::int64_t kHourSeconds = 60 * 60, kDaySeconds = 24 * kHourSeconds, kWeekSeconds = 7 * kDaySeconds;
+constexpr std::int64_t kHourMS = 1'000 * kHourSeconds, kDayMS = 1'000 * kDaySeconds;
 
 std::int64_t NowMS();                         // since 1970
 std::int64_t Today();                         // in days since 1970

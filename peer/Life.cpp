@@ -45,9 +45,9 @@ using namespace game;
 
 bool GoOn(Player& me) {
     const std::int64_t now = NowMS() / 1000;
-    me.bag->Renew(now / (24 * 60 * 60));
-    me.market->Renew(now / (24 * 60 * 60));
-    me.arena->RenewMarket(now / (24 * 60 * 60));
+    me.bag->Renew(now / kDaySeconds);
+    me.market->Renew(now / kDaySeconds);
+    me.arena->RenewMarket(now / kDaySeconds);
     for (const auto& ended : {me.war->EndedRankings(now), me.events->EndedRankings(now)}) {
         for (const std::int32_t ranking : ended) RewardPlace(me, ranking);
     }
@@ -60,7 +60,7 @@ bool GoOn(Player& me) {
                                                .contents = "MAIL_ARENA_SEASON_TEXT",
                                                .rewards = forgotten,
                                                .series = Series::Season,
-                                               .number = now / (7 * 24 * 60 * 60)},
+                                               .number = now / kWeekSeconds},
                                               now)));
     }
     me.siege->Follow(me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
@@ -111,7 +111,7 @@ void LiveAgain(Player& me) {
     me.missions->BeginDay(seconds);
     me.war->Begin(me.world.startTime, seconds);
     me.arena->Begin(seconds);
-    me.market->Begin(seconds / kDay);
+    me.market->Begin(seconds / kDaySeconds);
     me.siege->Begin(me.world.startTime);
     me.told->first = InRankings(me);
     DeliverAgain(me);

@@ -18,7 +18,7 @@ std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) con
              .Name = "Marlow",
              .NextLaborTime = m_nextWork,
              .StartTime = m_caught,
-             .CompleteTime = m_caught + kDay}};
+             .CompleteTime = m_caught + kDayMS}};
 }
 answer::INFO_BUILDING PrisonCamp::Camp(std::int64_t now) const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::POWCAMP, eBuildingKind::POWCAMP),

@@ -6,6 +6,7 @@
 
 #include "net/answer/INFO_AtkPlunder.h"
 #include "net/answer/INFO_BUILDING.h"
+#include "peer/Clock.h"
 
 namespace peer {
 
@@ -22,8 +23,7 @@ public:
     bool Goes(std::int64_t now);  // his day is over
 
 private:
-    static constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
-    bool IsHeld(std::int64_t now) const { return m_isHeld && now < m_caught + kDay; }
+    bool IsHeld(std::int64_t now) const { return m_isHeld && now < m_caught + kDayMS; }
 
     bool m_isHeld = false;
     std::int64_t m_caught = 0, m_nextWork = 0;

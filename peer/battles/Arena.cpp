@@ -5,6 +5,7 @@
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "net/messages/Request.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 #include "peer/battles/SampleBattle.h"
@@ -19,7 +20,6 @@ using namespace game;
 static constexpr int kFirstTier = 201;  // of COMMON_GLOBAL_PVP_INFO
 
 static constexpr std::int64_t kFirstOpponent = kFirstRival, kOpponents = kRivals;
-static constexpr std::int64_t kHour = 60 * 60, kWeek = 7 * 24 * kHour;
 
 bool Arena::IsOpponent(std::int64_t userID) {
     return userID >= kFirstOpponent && userID < kFirstOpponent + kOpponents;
@@ -76,13 +76,13 @@ answer::INFO_PVP_USER Arena::Me() const {
     return {.BattlePower = m_defence.BattlePower, .WinningPoint = m_points, .PVP_Rank = RankOf(0)};
 }
 answer::INFO_PVP_SEASON Arena::SeasonAt(std::int64_t now) const {
-    const std::int64_t week = now / kWeek;
+    const std::int64_t week = now / kWeekSeconds;
     return {.Season = static_cast<int>(week - m_firstWeek) + 1,
-            .StartTime = week * kWeek,
-            .CompleteTime = (week + 1) * kWeek};
+            .StartTime = week * kWeekSeconds,
+            .CompleteTime = (week + 1) * kWeekSeconds};
 }
 void Arena::Begin(std::int64_t firstTime) {
-    m_firstWeek = firstTime / kWeek;
+    m_firstWeek = firstTime / kWeekSeconds;
 }
 std::vector<ObjID> Arena::EndSeason(std::int64_t now) {
     const int season = SeasonAt(now).Season;
@@ -137,7 +137,7 @@ std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
     return opponents;
 }
 static std::int64_t NextHour(std::int64_t now) {
-    return (now / kHour + 1) * kHour;
+    return (now / kHourSeconds + 1) * kHourSeconds;
 }
 void Arena::ForgetLastHour(std::int64_t now) {
     if (std::exchange(m_nextOffer, NextHour(now)) != NextHour(now)) m_met.clear();
@@ -290,7 +290,7 @@ answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
     return {.TargetDeckData = packed, .OriginalSize = size};
 }
 static std::int64_t DayOf(std::int64_t time) {
-    return time / (24 * 60 * 60);
+    return time / kDaySeconds;
 }
 answer::INFO_ASSET Arena::Tickets(std::int64_t now) const {
     const int used = DayOf(now) == m_day ? m_foughtThen : 0;
@@ -469,8 +469,7 @@ answer::INFO_ASSET Arena::Coins() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPCoin), .Value = m_coins};
 }
 answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Arena::Market(std::int64_t now) const {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = (DayOf(now) + 1) * kDay, .Goods = Goods()};
+    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = (DayOf(now) + 1) * kDaySeconds, .Goods = Goods()};
 }
 void Arena::RenewMarket(std::int64_t day) {
     if (std::exchange(m_marketDay, day) != day) m_refreshedBefore += std::exchange(m_marketRefreshed, 0);

@@ -6,14 +6,13 @@
 #include <utility>
 
 #include "core/Enums.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 #include "peer/player/Power.h"
 
 namespace peer {
 
 using namespace game;
-
-static constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
     return SampleRowOf("COMMON_FORGOTTENLABORATORY_INFO", section, {{"KIND", kind}});
@@ -80,7 +79,7 @@ std::int64_t ForgottenLab::DailyStep() const {
     return step;
 }
 std::vector<ObjID> ForgottenLab::TakeDaily(std::int64_t now) {
-    if (m_rewarded / kDay == now / kDay || m_cleared.empty()) return {};
+    if (m_rewarded / kDaySeconds == now / kDaySeconds || m_cleared.empty()) return {};
     m_rewarded = now;
     m_rewardedScore = Score();
     return RewardsOf(RowOf("[DAILYREWARDTABLE]", DailyStep()), "Repeat");
@@ -92,11 +91,11 @@ int ForgottenLab::Score() const {
     return score;
 }
 answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
-    const std::int64_t today = now / kDay * kDay;
+    const std::int64_t today = now / kDaySeconds * kDaySeconds;
     answer::INFO_BUILDING_DESC_FORGOTTENLAB lab{.SeasonID = 1,
-                                                .SeasonEndTime = today + 30 * kDay,
+                                                .SeasonEndTime = today + 30 * kDaySeconds,
                                                 .LastDailyResetTime = today,
-                                                .NextDailyResetTime = today + kDay,
+                                                .NextDailyResetTime = today + kDaySeconds,
                                                 .DailyRewardScore = m_rewarded < today ? Score() : m_rewardedScore,
                                                 .DailyReceiveTime = m_rewarded,
                                                 .ReceivePointRewards = {m_steps.begin(), m_steps.end()}};

@@ -71,18 +71,17 @@ static constexpr EventMission kMissions[] = {{101, 0},          {102, 0},       
 static constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
 
 static std::int64_t DayOf(std::int64_t time) {
-    return time / (24 * 60 * 60);
+    return time / kDaySeconds;
 }
-static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 void EventBoard::Begin(std::int64_t firstTime) {
     m_firstDay = DayOf(firstTime);
-    m_end = m_challengeEnd = firstTime + kWeek;
+    m_end = m_challengeEnd = firstTime + kWeekSeconds;
 }
 std::int64_t EventBoard::BeginOfChallenge(std::int64_t firstTime, std::int64_t now) {
-    return firstTime + (now - firstTime) / kWeek * kWeek;
+    return firstTime + (now - firstTime) / kWeekSeconds * kWeekSeconds;
 }
 std::int64_t EventBoard::BeginOfChallenge() const {
-    return m_challengeEnd - kWeek;
+    return m_challengeEnd - kWeekSeconds;
 }
 std::vector<std::int32_t> EventBoard::EndedRankings(std::int64_t now) const {
     std::vector<std::int32_t> ended;
@@ -93,7 +92,7 @@ std::vector<std::int32_t> EventBoard::EndedRankings(std::int64_t now) const {
 bool EventBoard::GoOn(std::int64_t now) {
     if (EndedRankings(now).empty()) return false;
     if (now >= m_challengeEnd) {
-        m_challengeEnd += ((now - m_challengeEnd) / kWeek + 1) * kWeek;
+        m_challengeEnd += ((now - m_challengeEnd) / kWeekSeconds + 1) * kWeekSeconds;
         m_challengePoints = kFirstPoints, m_huntPoints[0] = 0;
         m_tiers.clear(), m_premiumTiers.clear();
     }
@@ -122,17 +121,17 @@ std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer(std::int64_t now) const 
     }
     return events;
 }
-static constexpr std::int64_t kHotTime = 60 * 60;
+static constexpr std::int64_t kHotTime = kHourSeconds;
 static std::int64_t BeginOfHotTime(std::int64_t firstTime, std::int64_t now) {
-    constexpr std::int64_t kFirst = 25 * 60, kInterval = 6 * 60 * 60;
+    constexpr std::int64_t kFirst = 25 * 60, kInterval = 6 * kHourSeconds;
     const std::int64_t since = now - firstTime - kFirst;
     return since < 0 ? 0 : now - since % kInterval;
 }
 bool EventBoard::IsHotTime(std::int64_t now) const {
-    return now < BeginOfHotTime(m_end - kWeek, now) + kHotTime;
+    return now < BeginOfHotTime(m_end - kWeekSeconds, now) + kHotTime;
 }
 answer::INFO_MISSION_SCHEDULE EventBoard::HotTime(std::int64_t now) const {
-    const std::int64_t begin = BeginOfHotTime(m_end - kWeek, now);
+    const std::int64_t begin = BeginOfHotTime(m_end - kWeekSeconds, now);
     const Json::Object host{{"UserName", std::string(KnownPerson(kNeighbour).name)}};
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Hot_Time),
             .KIND = 9500,

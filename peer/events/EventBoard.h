@@ -25,6 +25,7 @@
 #include "net/proto/GS_MISSION.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_POINT.h"
+#include "peer/Clock.h"
 #include "peer/items/Inventory.h"
 
 namespace peer {
@@ -98,7 +99,7 @@ public:
 
 private:
     static constexpr int kFirstPoints = 250;  // of each challenge, as its text says
-    static constexpr std::int64_t kHardTime = 3 * 24 * 60 * 60;
+    static constexpr std::int64_t kHardTime = 3 * kDaySeconds;
     game::answer::INFO_SCHEDULE Event() const;
     bool HasBegun(int day, std::int64_t now) const;  // of his first days, each at midnight UTC
     std::vector<game::answer::INFO_MISSION> MovedSince(const std::vector<game::answer::INFO_MISSION>& before,

@@ -76,7 +76,7 @@ void BeginDay(Player& me) {
                                            .contents = "MAIL_LEAGUE_DAY_TEXT",
                                            .rewards = ofLeague,
                                            .series = Series::League,
-                                           .number = now / (24 * 60 * 60)},
+                                           .number = now / kDaySeconds},
                                           now)));
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 #include "peer/player/Rankings.h"
@@ -11,21 +12,20 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr int kWeeksOfSeason = 4, kSeasonsBefore = 2;  // him
 // As in the client's tables.
 static constexpr int kPoints = static_cast<int>(EnumResourcePoint::MissionEventPoint_ServerLife), kPointsOfFight = 10;
 static constexpr int kWar = 9521, kSeason = 9522, kRewards = 948'101;
 
 void GreatWar::Begin(std::int64_t serverStart, std::int64_t now) {
-    m_first = serverStart / kWeek - kSeasonsBefore * kWeeksOfSeason;
-    m_week = now / kWeek;
+    m_first = serverStart / kWeekSeconds - kSeasonsBefore * kWeeksOfSeason;
+    m_week = now / kWeekSeconds;
 }
 int GreatWar::Season() const {
     return static_cast<int>((m_week - m_first) / kWeeksOfSeason) + 1;
 }
 std::vector<std::int32_t> GreatWar::EndedRankings(std::int64_t now) const {
-    const std::int64_t week = now / kWeek;
+    const std::int64_t week = now / kWeekSeconds;
     if (week == m_week) return {};
     const bool isSameSeason = (week - m_first) / kWeeksOfSeason + 1 == Season();
     return isSameSeason ? std::vector{kRanking} : std::vector{kRanking, kSeasonRanking};
@@ -35,7 +35,7 @@ std::int64_t GreatWar::LetterOf(int ranking) const {
 }
 void GreatWar::GoOn(std::int64_t now) {
     if (EndedRankings(now).empty()) return;
-    m_week = now / kWeek;
+    m_week = now / kWeekSeconds;
     m_points = 0;
     m_steps.clear();
 }
@@ -49,13 +49,13 @@ std::int64_t GreatWar::PointsOfSeason() const {
 }
 
 std::vector<answer::INFO_MISSION_SCHEDULE> GreatWar::Schedules() const {
-    const auto endOfSeason = (m_first + std::int64_t{Season()} * kWeeksOfSeason) * kWeek;
+    const auto endOfSeason = (m_first + std::int64_t{Season()} * kWeeksOfSeason) * kWeekSeconds;
     return {{.GroupID = static_cast<int>(EnumEventCategory::Event_Season_Ranking_RallyBattle_WinPoint),
              .KIND = kWar,
              .Serial = 1,
              .DataBaseID = m_week,
-             .BeginTime = m_week * kWeek,
-             .EndTime = (m_week + 1) * kWeek,
+             .BeginTime = m_week * kWeekSeconds,
+             .EndTime = (m_week + 1) * kWeekSeconds,
              .ResourceKIND = static_cast<std::uint16_t>(kPoints),
              .RewardKIND = kRewards,
              .RewardSequenceID = 1},
@@ -63,11 +63,11 @@ std::vector<answer::INFO_MISSION_SCHEDULE> GreatWar::Schedules() const {
              .KIND = kSeason,
              .Serial = kSeasonRanking,  // whose rewards it has
              .DataBaseID = Season(),
-             .BeginTime = endOfSeason - kWeeksOfSeason * kWeek,
+             .BeginTime = endOfSeason - kWeeksOfSeason * kWeekSeconds,
              .EndTime = endOfSeason}};
 }
 answer::INFO_ASSET GreatWar::Asset() const {
-    return {.KIND = kPoints, .Value = m_points, .CurrEndTime = (m_week + 1) * kWeek};
+    return {.KIND = kPoints, .Value = m_points, .CurrEndTime = (m_week + 1) * kWeekSeconds};
 }
 answer::INFO_POINT_REWARD GreatWar::TakenSteps() const {
     return {.KIND = kPoints, .SerialIDs = {m_steps.begin(), m_steps.end()}};
@@ -84,9 +84,9 @@ std::vector<ObjID> GreatWar::TakeStep(int step) {
 answer::GS_RANK_SEASON_POINT_LIST_ACK GreatWar::Seasons(const Ranked& player) const {
     answer::GS_RANK_SEASON_POINT_LIST_ACK all{.CurSeason = Season()};
     for (int season = std::max(Season() - kSeasonsBefore, 1); season <= Season(); ++season) {
-        const std::int64_t begin = (m_first + std::int64_t{season - 1} * kWeeksOfSeason) * kWeek;
+        const std::int64_t begin = (m_first + std::int64_t{season - 1} * kWeeksOfSeason) * kWeekSeconds;
         answer::INFO_RANK_SEASON_POINT told{
-            .Season = season, .StartTime = begin, .EndTime = begin + kWeeksOfSeason * kWeek};
+            .Season = season, .StartTime = begin, .EndTime = begin + kWeeksOfSeason * kWeekSeconds};
         for (const Person& person : People()) {
             if (person.server != 1) continue;
             const OtherGuild* const guild = FindGuild(person.guild);

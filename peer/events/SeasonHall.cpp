@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "net/proto/INFO_OBJID.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 #include "peer/items/Inventory.h"
 
@@ -14,7 +15,6 @@ using namespace game;
 // As in the client's tables.
 static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60,
                      kMoreWithPlus = 50;  // the last in percent
-static constexpr std::int64_t kDay = 24 * 60 * 60;
 struct SeasonHall::Mission {
     int kind;
     EnumSeasonPassMissionType type;
@@ -32,10 +32,11 @@ const SeasonHall::Mission SeasonHall::kMissions[] = {
     {936'007, EnumSeasonPassMissionType::Weekly, Deed::Win, 4, false, 4},
     {936'004, EnumSeasonPassMissionType::Seaosn, Deed::Win, 1}};
 
-static constexpr std::int64_t kActive = 28 * kDay, kWhole = 31 * kDay;  // in the last days only rewards can be taken
+static constexpr std::int64_t kActive = 28 * kDaySeconds,
+                              kWhole = 31 * kDaySeconds;  // in the last days only rewards can be taken
 
 std::int64_t SeasonHall::BeginOf(std::int64_t firstTime, std::int64_t now) {
-    const std::int64_t first = (firstTime / kDay - 3) * kDay;
+    const std::int64_t first = (firstTime / kDaySeconds - 3) * kDaySeconds;
     return first + (now - first) / kWhole * kWhole;
 }
 void SeasonHall::Begin(std::int64_t firstTime) {
@@ -50,13 +51,13 @@ int SeasonHall::CountOf(const Mission& mission) const {
     return known == m_counts.end() ? 0 : known->second;
 }
 bool SeasonHall::GoOn(std::int64_t now) {
-    if (std::exchange(m_today, now / kDay) == now / kDay) return false;
+    if (std::exchange(m_today, now / kDaySeconds) == now / kDaySeconds) return false;
     if (now >= m_begin + kWhole) {
         m_begin += (now - m_begin) / kWhole * kWhole;
         m_done.clear(), m_taken.clear(), m_premiumTaken.clear(), m_counts.clear();
         m_points = 0;
     }
-    m_day = static_cast<int>(m_today - m_begin / kDay) + 1;
+    m_day = static_cast<int>(m_today - m_begin / kDaySeconds) + 1;
     m_week = std::min((m_day - 1) / 7 + 1, 4);
     for (const Mission& mission : kMissions) {
         if (mission.type == EnumSeasonPassMissionType::Daily) m_done.erase(mission.kind), m_counts.erase(mission.kind);

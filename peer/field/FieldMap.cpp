@@ -11,6 +11,7 @@
 #include "net/answer/INFO_SEARCH.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/proto/GS_FIELD.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 #include "peer/field/Lairs.h"
@@ -29,7 +30,6 @@ FieldMap::FieldMap(std::int64_t userID, const Siege& siege, Squads& squads)
       m_siege(siege),
       m_squads(squads) {}
 
-static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::uint64_t kRaidMonster = 5;
 bool FieldMap::IsOfRaid(const ObjID& monster) {
     return monster.KIND() == kRaidMonster;
@@ -58,7 +58,8 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
          answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
-        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeek + 1) * kWeek}},
+        {city, 130, 84,
+         answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeekSeconds + 1) * kWeekSeconds}},
         {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // who defend it
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}},
         {Siege::kTower, 134, 74, answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = kOldGuard}}};

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/Enums.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 
 namespace peer {
@@ -35,12 +36,13 @@ static std::vector<answer::INFO_SERVER_INVASION_USER> OwnInvaders() {
 }
 
 answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now, std::int64_t serverStart) {
-    constexpr std::int64_t kHour = 60 * 60, kRound = 3 * kHour;
-    const std::int64_t begun = now - (now - serverStart + kHour) % kRound;  // the first round an hour before the server
+    constexpr std::int64_t kRound = 3 * kHourSeconds;
+    const std::int64_t begun =
+        now - (now - serverStart + kHourSeconds) % kRound;  // the first round an hour before the server
     return {.Status = static_cast<std::uint8_t>(EnumServerMatchStatus::Processing),
-            .ScheduleInfo =
-                answer::INFO_SERVER_INVASION_SCHEDULE{
-                    .FinalRound = 3, .SequenceStartTime = begun - 24 * kHour, .SequenceEndTime = begun + 24 * kHour},
+            .ScheduleInfo = answer::INFO_SERVER_INVASION_SCHEDULE{.FinalRound = 3,
+                                                                  .SequenceStartTime = begun - 24 * kHourSeconds,
+                                                                  .SequenceEndTime = begun + 24 * kHourSeconds},
             .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = kOwn, .AwayServerID = kOther},
             .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{.CurRound = 2,
                                                               .Status = static_cast<int>(EnumServerInvasionStatus::Run),

@@ -86,7 +86,7 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
                                                .contents = hasMoved ? "MAIL_SPARED_MOVED" : "MAIL_SPARED_TRUCE",
                                                .names = {std::string(KnownPerson(kNeighbour).name)},
                                                .series = Series::Revenge,
-                                               .number = now / (24 * 60 * 60),
+                                               .number = now / kDaySeconds,
                                                .staysLong = true},
                                               now)));
         return;
@@ -112,7 +112,7 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
     me.told->hasDefended = true;
     Letter report = ReportOfDefence(march, squads, player, iron);
     report.series = Series::Revenge;
-    report.number = now / (24 * 60 * 60);
+    report.number = now / kDaySeconds;
     me.news.push_back(Make(me.mail->Bring(report, now)));
 }
 
@@ -158,7 +158,7 @@ void SufferRevenge(Player& me) {
                 kNeighbour, KnownPerson(kNeighbour).name,
                 InLanguage(me.language,
                            "You have plundered me too often. I come for my iron, with big carts: in five minutes!"),
-                NowMS() / 1000, Series::Threat, NowMS() / (24 * 60 * 60 * 1'000))));
+                NowMS() / 1000, Series::Threat, NowMS() / kDayMS)));
         }
     }
     if (revenge.IsComing() && face()) me.news.push_back(Tell(*revenge.March()));

@@ -17,7 +17,7 @@ static constexpr std::int64_t kMinute = 60 * 1'000;
 void Revenge::Suffer(int plunders, std::int64_t now) {
     constexpr int kPatience = 2;
     constexpr std::int64_t kArming = 2 * kMinute;
-    if (now < m_last + kDay || (m_suffered += plunders) < kPatience) return;
+    if (now < m_last + kDayMS || (m_suffered += plunders) < kPatience) return;
     m_suffered = 0;
     m_last = now + kArming;
     m_leaves = m_last;

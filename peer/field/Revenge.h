@@ -10,6 +10,7 @@
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_SIMPLE.h"
+#include "peer/Clock.h"
 
 namespace peer {
 
@@ -20,17 +21,15 @@ public:
 
     const std::optional<game::answer::INFO_FIELD_TASK>& March() const { return m_march; }  // none: she is at home
     bool IsComing() const;
-    bool IsWary(std::int64_t now) const { return m_last <= now && now < m_last + kDay; }  // and fires at his marches
+    bool IsWary(std::int64_t now) const { return m_last <= now && now < m_last + kDayMS; }  // and fires at his marches
     void Leave(const game::answer::INFO_SIMPLE_GAMEOBJECT& home, const game::answer::INFO_GAMEOBJECT& target);
     bool Face(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);  // true: he is stronger or weaker now
     void TurnBack();
     void Rest() { m_march.reset(), m_leaves.reset(); }  // until he plunders her again
 
 private:
-    static constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
-
     int m_suffered = 0, m_marches = 0;
-    std::int64_t m_last = -kDay;  // when she left, or will
+    std::int64_t m_last = -kDayMS;  // when she left, or will
     std::optional<std::int64_t> m_leaves;
     std::int64_t m_faced = 0;  // the power of who defends himself
     std::optional<game::answer::INFO_FIELD_TASK> m_march;

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <array>
 
+#include "peer/Clock.h"
 #include "peer/People.h"
 
 namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kMinute = 60, kDay = 24 * 60 * kMinute, kWeek = 7 * kDay;
+static constexpr std::int64_t kMinute = 60;
 static constexpr std::int64_t kWithstand = 5 * kMinute, kRest = 30 * kMinute;
 static constexpr std::int64_t kHoldersPoints = 900, kOpenDoorsPoints = 400, kPointsOfFight = 100, kPointsOfTroops = 50;
 
@@ -82,15 +83,16 @@ std::int64_t Siege::NextStart() const {
 }
 
 bool Siege::HasReward() const {
-    return IsKept() && m_rewarded != m_now / kDay;
+    return IsKept() && m_rewarded != m_now / kDaySeconds;
 }
 void Siege::TakeReward() {
-    m_rewarded = m_now / kDay;
+    m_rewarded = m_now / kDaySeconds;
 }
 
 answer::INFO_SIMPLE_DESC_CITY Siege::Show() const {
     const answer::INFO_GUILD_BASE holder = Holder();
-    const std::int64_t end = m_taken > 0 ? m_taken + kWithstand : m_begun + ((m_now - m_begun) / kWeek + 1) * kWeek;
+    const std::int64_t end =
+        m_taken > 0 ? m_taken + kWithstand : m_begun + ((m_now - m_begun) / kWeekSeconds + 1) * kWeekSeconds;
     return {.GuildID = static_cast<std::int64_t>(ObjID(holder.GuildID).DatabaseID()),
             .Status = static_cast<std::uint8_t>(m_isOver ? EnumSiegeWarStatus::None : EnumSiegeWarStatus::Run),
             .GuildNick = holder.NickName,

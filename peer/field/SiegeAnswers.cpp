@@ -93,10 +93,9 @@ Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(Player& me,
 
 Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ(Player& me,
                                                             const proto::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ&) {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
     return {Make(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{
         .Infos = {{.CityID = Siege::kCity, .CanDailyReward = me.siege->HasReward()}},
-        .NextDailyResetRealTime = (Today() + 1) * kDay})};
+        .NextDailyResetRealTime = (Today() + 1) * kDaySeconds})};
 }
 
 Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(

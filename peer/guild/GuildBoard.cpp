@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/Words.h"
 
@@ -14,7 +15,6 @@ void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& 
                        int language) {
     const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
     const bool isOwn = others.empty();  // else the first is its master
-    constexpr std::int64_t kDay = 24 * 60 * 60;
     const int lastID = m_lastID;
     *this = {};
     m_lastID = lastID;
@@ -23,13 +23,13 @@ void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& 
                              "mine, and all guilds have a festival."
                            : "Be kind, and come by each day. Who asks to join us is an officer at once."),
           isOwn ? me : Member{.UserInfo = others[0].Tell(), .Rank = static_cast<int>(EnumGuildMemberRank::R5)},
-          isOwn ? seconds : seconds - kDay);
+          isOwn ? seconds : seconds - kDaySeconds);
     if (isOwn) {
         Log(kFounded, {name}, seconds);
     } else {
         const std::string master(others[0].name);
-        Log(kFounded, {master}, seconds - 30 * kDay);
-        Log(kBuilt, {master, "(118,71)"}, seconds - kDay);  // a wall of GuildYard.h
+        Log(kFounded, {master}, seconds - 30 * kDaySeconds);
+        Log(kBuilt, {master, "(118,71)"}, seconds - kDaySeconds);  // a wall of GuildYard.h
         Log(kJoined, {name}, seconds);
     }
     constexpr std::int64_t kWordGoesRound = 60;

@@ -5,6 +5,7 @@
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/Json.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 #include "peer/Words.h"
@@ -14,7 +15,7 @@ namespace peer {
 
 using namespace game;
 using enum EnumFestivalMissionState;
-static constexpr std::int64_t kHour = 60 * 60, kWork = 20, kRest = 30, kFestival = 72 * kHour;  // seconds
+static constexpr std::int64_t kWork = 20, kRest = 30, kFestival = 72 * kHourSeconds;  // seconds
 static constexpr int kSlots = 6, kMissions = 8, kFirstMission = 949001, kMostTries = 3;
 static constexpr std::int64_t kPointsOfMission = 60;
 
@@ -38,7 +39,7 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
         Add(Kill_Monster, others.back().name, "7", now);
         Add(Product, others.front().name, "", now).record.PackageName = InLanguage(language, "a crate of barrels");
     }
-    m_begin = now.seconds - kHour;
+    m_begin = now.seconds - kHourSeconds;
     FillBoard();
 }
 void GuildFair::FillBoard() {
@@ -166,7 +167,7 @@ answer::INFO_GUILD_FESTIVAL_BASE GuildFair::Festival() const {
     return {.Rank = m_rank,
             .Point = m_guildPoints,
             .BeginTime = m_begin,
-            .ActiveEndTime = m_begin + 48 * kHour,
+            .ActiveEndTime = m_begin + 48 * kHourSeconds,
             .EndTime = m_begin + kFestival};
 }
 std::vector<answer::INFO_ASSET> GuildFair::Assets() const {
@@ -237,7 +238,7 @@ std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const s
     slot->UserName = name;  // he may have another one by now
     slot->State = static_cast<std::int16_t>(FMProcessing);
     slot->BeginTime = now.gameMS / 1000;
-    slot->EndTime = now.gameMS / 1000 + kHour;
+    slot->EndTime = now.gameMS / 1000 + kHourSeconds;
     slot->UserMission = Own(*slot, EnumMissionState::MissionProcessing);
     changed.push_back(*slot);
     return changed;

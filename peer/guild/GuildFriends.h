@@ -16,6 +16,7 @@
 
 #include "net/answer/GS_GUILD.h"
 #include "net/proto/GS_GUILD.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 
 namespace peer {
@@ -34,7 +35,7 @@ public:
     std::int64_t Given() const { return m_given; }  // of all resources together
 
     using Work = game::answer::INFO_GUILD_MEMBER_WORKER;
-    static constexpr std::int64_t kWorkMS = 60 * 60 * 1000;                       // then they have other works
+    static constexpr std::int64_t kWorkMS = kHourMS;                              // then they have other works
     std::vector<Work> ToHelp(const Members& members, std::int64_t gameMS) const;  // theirs, which he hasn't helped yet
     int Help(std::span<const std::int64_t> works, const Members& members);        // how many of these he hadn't either
 

@@ -8,6 +8,7 @@
 #include "core/text/ByteText.h"
 #include "core/text/CodePoints.h"
 #include "data/shown/GuildMark.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 
@@ -16,7 +17,6 @@ namespace peer {
 using namespace game;
 
 static constexpr int kFirstOwn = 3, kMemberCap = 30;
-static constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
@@ -132,12 +132,13 @@ std::optional<GuildHall::Membership> GuildHall::Of(std::int64_t userID) const {
     return std::nullopt;
 }
 void GuildHall::CallOthers(std::int64_t seconds) {
-    if (m_othersAttended / kDay != seconds / kDay) m_othersAttended = seconds;
+    if (m_othersAttended / kDaySeconds != seconds / kDaySeconds) m_othersAttended = seconds;
 }
 int GuildHall::Present(std::int64_t seconds) const {
     const auto members = Members();
-    return static_cast<int>(std::ranges::count_if(
-        members, [&](const answer::INFO_GUILD_MEMBER& member) { return member.AttendTime / kDay == seconds / kDay; }));
+    return static_cast<int>(std::ranges::count_if(members, [&](const answer::INFO_GUILD_MEMBER& member) {
+        return member.AttendTime / kDaySeconds == seconds / kDaySeconds;
+    }));
 }
 answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
     Here().takenIn.push_back(user);
@@ -239,10 +240,10 @@ answer::INFO_GUILD GuildHall::Guild() const {
         }
         guild.SiegeWarReserve = staff->second.reserved;
     }
-    const std::int64_t today = now - now % kDay;  // on each day anew
-    guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = today + kDay,
+    const std::int64_t today = now - now % kDaySeconds;  // on each day anew
+    guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = today + kDaySeconds,
                                                                                .StartRealTime = today,
-                                                                               .EndRealTime = today + kDay,
+                                                                               .EndRealTime = today + kDaySeconds,
                                                                                .GuildSiegeWarReserveCnt = 2};
     if (!Leader(m_guild).IsEmpty() || !LedBy(m_guild).empty()) guild.AllianceGroup = Alliance();
     guild.AllianceApply = Applications();

@@ -15,7 +15,7 @@ using namespace game;
 using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
-static constexpr std::int64_t kWave = 10, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
+static constexpr std::int64_t kWave = 10, kRaid = 120, kRest = 30;  // seconds
 static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep = 947012, kBestStep = 947013;
 static constexpr int kWaves[] = {947021, 947022};  // of invaders
 static constexpr std::int64_t kAllWaves = std::size(kWaves), kFight = kWave * kAllWaves;
@@ -101,8 +101,8 @@ const GuildYard::Building& GuildYard::Construct(const proto::GS_GUILD_BUILDING_C
     return m_buildings.back();
 }
 answer::GS_GUILD_REBUILD_POINT_NFY GuildYard::RebuildPoints(std::int64_t gameSeconds) const {
-    constexpr std::int64_t kMost = 5, kHour = 60 * 60;  // see COMMON_CONST_INFO
-    const auto isAway = [&](std::int64_t spent) { return gameSeconds < spent + kHour; };
+    constexpr std::int64_t kMost = 5;  // see COMMON_CONST_INFO
+    const auto isAway = [&](std::int64_t spent) { return gameSeconds < spent + kHourSeconds; };
     const auto next = std::ranges::find_if(m_rebuilt, isAway);
     return {.RebuildPoint = kMost - (m_rebuilt.end() - next),
             .RebuildPointTime = next == m_rebuilt.end() ? gameSeconds : *next};
@@ -163,11 +163,11 @@ static std::int64_t IdOf(EnumGuildInvaderEventKind kind) {
     return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
 }
 std::int64_t GuildYard::NextRaid() const {
-    return m_raidEnd + (m_isRewarded || m_points == 0 ? kRest : kDay);
+    return m_raidEnd + (m_isRewarded || m_points == 0 ? kRest : kDaySeconds);
 }
 Event GuildYard::Raid() const {
     const std::int64_t end = m_raidEnd;
-    const std::int64_t rewarded = m_hasToldRaid ? end + kDay : 0;  // not while it goes on
+    const std::int64_t rewarded = m_hasToldRaid ? end + kDaySeconds : 0;  // not while it goes on
     const std::string limit =
         *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), rewarded);
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
@@ -182,7 +182,7 @@ std::int64_t GuildYard::WavesBeaten(std::int64_t seconds) const {
     return m_defense > 0 ? std::clamp<std::int64_t>((seconds - m_defense) / kWave, 0, kAllWaves) : 0;
 }
 Event GuildYard::Defense(std::int64_t seconds) const {
-    const std::int64_t today = seconds / kDay * kDay;
+    const std::int64_t today = seconds / kDaySeconds * kDaySeconds;
     const std::int64_t beaten = WavesBeaten(seconds), wave = std::min(beaten, kAllWaves - 1);
     std::vector<std::int64_t> runs;
     if (m_defense > 0) runs.push_back(m_defense);
@@ -197,12 +197,12 @@ Event GuildYard::Defense(std::int64_t seconds) const {
             .RoundBeginTime = m_defenseGameMS + wave * kWave * 1000,
             .RoundEndTime = m_defenseGameMS + (wave + 1) * kWave * 1000,
             .Season = 1,
-            .SeasonActiveStartUTC = today - 5 * kDay,
-            .SeasonActiveEndUTC = today + 5 * kDay,
-            .SeasonUnActiveStartUTC = today + 5 * kDay,
-            .SeasonUnActiveEndUTC = today + 9 * kDay,
+            .SeasonActiveStartUTC = today - 5 * kDaySeconds,
+            .SeasonActiveEndUTC = today + 5 * kDaySeconds,
+            .SeasonUnActiveStartUTC = today + 5 * kDaySeconds,
+            .SeasonUnActiveEndUTC = today + 9 * kDaySeconds,
             .DailyStartSec = 0,
-            .DailyEndSec = kDay,
+            .DailyEndSec = kDaySeconds,
             .TicketCount = 9,
             .EventTimeRepo = runs,
             .Properties = R"({"Tier":1,"PrevTier":1,"RewardKIND":)" +
@@ -217,7 +217,7 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
         m_points = 0;
         return Raid();
     }
-    if (m_defense / kDay == seconds / kDay) return std::nullopt;
+    if (m_defense / kDaySeconds == seconds / kDaySeconds) return std::nullopt;
     m_defense = seconds, m_defenseGameMS = gameMS;
     m_toldOfDefense = 0;
     return Defense(seconds);
@@ -236,7 +236,7 @@ bool GuildYard::TakeEnd(std::int64_t seconds) {
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::int64_t seconds) {
     const std::int64_t end = m_raidEnd;
-    if (m_isRewarded || m_points == 0 || seconds <= end || seconds > end + kDay) return std::nullopt;
+    if (m_isRewarded || m_points == 0 || seconds <= end || seconds > end + kDaySeconds) return std::nullopt;
     m_isRewarded = true;
     return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{
         .EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),
@@ -245,7 +245,7 @@ std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::
         .RaidMemberReceived = 1};
 }
 answer::INFO_GUILD_MEMBER_INVADER_DEFENSE GuildYard::DefensePoints(std::int64_t userID, std::int64_t seconds) const {
-    const std::int64_t beaten = m_defense / kDay == seconds / kDay ? WavesBeaten(seconds) : 0;
+    const std::int64_t beaten = m_defense / kDaySeconds == seconds / kDaySeconds ? WavesBeaten(seconds) : 0;
     return {.UserDBID = userID, .InvaderDefDaily = kPointsEach * beaten, .InvaderDefBeginTime = m_defense};
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GuildYard::GoOn(std::int64_t seconds) {

@@ -13,6 +13,7 @@
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/proto/GS_GUILD.h"
+#include "peer/Clock.h"
 
 namespace peer {
 
@@ -69,8 +70,8 @@ private:
     int m_points = 0;                                                               // of the last raid
     bool m_isRewarded = true, m_hasToldRaid = true;
     std::optional<int> m_toldOfDefense;  // how many waves are beaten; none: there is nothing more to tell
-    static constexpr std::int64_t kFull = 20 * 60 * 60;  // as COMMON_JAM_MINE_INFO has it
-    std::int64_t m_harvested = -kFull;                   // the mine, which is full at first
+    static constexpr std::int64_t kFull = 20 * kHourSeconds;  // as COMMON_JAM_MINE_INFO has it
+    std::int64_t m_harvested = -kFull;                        // the mine, which is full at first
 };
 
 }  // namespace peer

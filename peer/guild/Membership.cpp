@@ -137,7 +137,7 @@ void TellWhoComes(Player& me, Answers& answers) {
         return;
     }
     // Who has had no guild in his first hour hears of one at each login, until he has looked at it or said no.
-    constexpr std::int64_t kAlone = 60 * 60 * 1'000;
+    constexpr std::int64_t kAlone = kHourMS;
     const bool isAlone = me.guilds->Applied().empty() && NowMS() - me.firstTime >= kAlone;
     if (!isAlone || me.told->hasHeardOfGuild || std::exchange(me.told->isProposed, true)) return;
     const auto guild = Read(me, me.guilds->Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor)));

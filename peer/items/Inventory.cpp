@@ -5,6 +5,7 @@
 
 #include "core/Enums.h"
 #include "core/text/Json.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 
 namespace peer {
@@ -164,12 +165,11 @@ answer::INFO_MISSION_SCHEDULE Inventory::Trader() const {
                                          {"EnumResourcePoint", kFirstCounter + i},
                                          {"Consumption", Json::Array{price}}});
     }
-    constexpr std::int64_t kDay = 24 * 60 * 60;
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Item_Exchange),
             .KIND = 9350,
             .DataBaseID = 1,
-            .BeginTime = m_day * kDay,
-            .EndTime = (m_day + 1) * kDay,
+            .BeginTime = m_day * kDaySeconds,
+            .EndTime = (m_day + 1) * kDaySeconds,
             .Properties = Json(Json::Object{{"Item", offers}}).Write()};
 }
 std::vector<answer::INFO_ASSET> Inventory::Trades() const {

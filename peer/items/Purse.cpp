@@ -121,7 +121,8 @@ void Bring(Player& me, const ObjID& supplies) {
 }
 
 std::vector<answer::INFO_ASSET> Supplies(Player& me) {
-    const bool hasHarvested = me.yard->Harvested() > 0 && (me.yard->Harvested() + me.world.startTime) / kDay == Today();
+    const bool hasHarvested =
+        me.yard->Harvested() > 0 && (me.yard->Harvested() + me.world.startTime) / kDaySeconds == Today();
     std::vector<answer::INFO_ASSET> all = me.guildMarket->Earned(Today());
     const std::vector<answer::INFO_ASSET> held{
         me.barrack->Food(),

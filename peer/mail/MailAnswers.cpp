@@ -74,11 +74,11 @@ Answers OnRequest::GS_MAIL_SHARE_REQ(Player& me, const proto::GS_MAIL_SHARE_REQ&
     const std::int64_t now = NowMS() / 1'000;
     const auto type = me.guilds->HasPlayer() ? me.mail->Share(asked.MailID()) : std::nullopt;
     if (!type) return {};
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    const auto line = me.chat->Notice(ChatRooms::kGuild, eChatSystemType::CHATTYPE_MAIL_SHARE, "CHAT_REPORT_SHARED",
-                                      {std::to_string(*type), std::to_string(asked.LV()), Util::GetString(asked.Name()),
-                                       std::to_string(asked.MailID()), std::to_string(GameTimeMS(me) / 1'000 + kDay)},
-                                      now);
+    const auto line =
+        me.chat->Notice(ChatRooms::kGuild, eChatSystemType::CHATTYPE_MAIL_SHARE, "CHAT_REPORT_SHARED",
+                        {std::to_string(*type), std::to_string(asked.LV()), Util::GetString(asked.Name()),
+                         std::to_string(asked.MailID()), std::to_string(GameTimeMS(me) / 1'000 + kDaySeconds)},
+                        now);
     return {Make(answer::GS_MAIL_SHARE_ACK{}), Make(answer::GS_CHAT_GUILD_SET_ACK{.ChatInfo = line})};
 }
 

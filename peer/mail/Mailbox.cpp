@@ -6,6 +6,7 @@
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/Json.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/battles/SampleBattle.h"
 
@@ -13,7 +14,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kMonth = 30 * 24 * 60 * 60;
+static constexpr std::int64_t kMonth = 30 * kDaySeconds;
 // The client sorts letters by their ids. So an id tells first when the letter came, and then its number.
 static constexpr std::int64_t kNumbers = 2'000'000;
 static std::int64_t IdOf(std::int64_t number, std::int64_t seconds) {
@@ -58,13 +59,12 @@ void Mailbox::BringCouponGift(std::int64_t now) {
 }
 void Mailbox::Lay(std::int64_t number, EnumMailCategory category, EnumMail type, std::string_view properties,
                   std::int64_t now) {
-    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     m_mails.push_back({.MailID = IdOf(number, now),
                        .Category = static_cast<int>(category),
                        .Type = static_cast<int>(type),
                        .NewFlags = 1,
                        .BeginTime = now,
-                       .EndTime = now + kWeek,
+                       .EndTime = now + kWeekSeconds,
                        .Properties = properties});
 }
 void Mailbox::LayFrom(std::int64_t number, std::int64_t userID, std::string_view name, std::string_view text,
@@ -97,7 +97,7 @@ answer::GS_MAIL_INFO_ACK Mailbox::Page(const proto::GS_MAIL_INFO_REQ& asked, std
     return page;
 }
 answer::GS_MAIL_INFO_NFY Mailbox::Scouted(std::int64_t now) const {
-    constexpr std::int64_t kFresh = 60 * 60;  // see COMMON_CONST_INFO
+    constexpr std::int64_t kFresh = kHourSeconds;  // see COMMON_CONST_INFO
     answer::GS_MAIL_INFO_NFY fresh;
     for (const answer::INFO_MAIL& mail : m_mails) {
         const auto type = static_cast<EnumMail>(int{mail.Type});

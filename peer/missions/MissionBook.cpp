@@ -6,6 +6,7 @@
 #include "core/Enums.h"
 #include "core/text/Json.h"
 #include "data/loading/Parser.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 #include "peer/items/Inventory.h"
 
@@ -279,8 +280,7 @@ std::vector<answer::INFO_POINT_REWARD> MissionBook::TakenSteps() const {
 // The day
 
 static constexpr int kDayPoints = static_cast<int>(EnumResourcePoint::MissionDailyPoint);
-static constexpr int kDay = 948'001, kBonusDay = 948'002;  // the first also has the rewards
-static constexpr std::int64_t kSeconds = 24 * 60 * 60;
+static constexpr int kDaySchedule = 948'001, kBonusSchedule = 948'002;  // the first also has the rewards
 struct BonusStep {
     int points;
     ObjID reward;
@@ -288,7 +288,7 @@ struct BonusStep {
 static constexpr BonusStep kBonus[] = {{30, {EnumCategory::Item, 959'821, 5}}, {80, {EnumCategory::Item, 201, 3}}};
 
 void MissionBook::BeginDay(std::int64_t time) {
-    m_day = time / kSeconds;
+    m_day = time / kDaySeconds;
     if (m_firstDay == 0) m_firstDay = m_day;
     m_steps.erase(kDayPoints);
     for (const int kind : DayMissions()) {
@@ -305,20 +305,20 @@ answer::INFO_ASSET MissionBook::DayPoints() const {
         if (Is(*Find(IDOf(kind)), MissionFinished))
             points += row->Value("Rewards", "Resource." + std::to_string(kDayPoints));
     }
-    return {.KIND = kDayPoints, .Value = points, .CurrEndTime = (m_day + 1) * kSeconds};
+    return {.KIND = kDayPoints, .Value = points, .CurrEndTime = (m_day + 1) * kDaySeconds};
 }
 std::vector<answer::INFO_MISSION_SCHEDULE> MissionBook::Day() const {
     answer::INFO_MISSION_SCHEDULE day{.GroupID = static_cast<int>(EnumEventCategory::DailyMission),
-                                      .KIND = kDay,
+                                      .KIND = kDaySchedule,
                                       .Serial = 1,
                                       .DataBaseID = m_day,  // another one each day
-                                      .BeginTime = m_day * kSeconds,
-                                      .EndTime = (m_day + 1) * kSeconds,
+                                      .BeginTime = m_day * kDaySeconds,
+                                      .EndTime = (m_day + 1) * kDaySeconds,
                                       .ResourceKIND = static_cast<std::uint16_t>(kDayPoints),
-                                      .RewardKIND = kDay};
+                                      .RewardKIND = kDaySchedule};
     answer::INFO_MISSION_SCHEDULE bonus = day;
     bonus.GroupID = static_cast<int>(EnumEventCategory::Event_BonusRewards);
-    bonus.KIND = kBonusDay;
+    bonus.KIND = kBonusSchedule;
     bonus.ResourceKIND = 0;
     bonus.RewardKIND = 0;
     if ((m_day - m_firstDay) % 2 != 0) bonus.DataBaseID = 0;  // which takes it away
@@ -335,9 +335,9 @@ std::vector<answer::INFO_MISSION_SCHEDULE> MissionBook::Day() const {
 }
 std::vector<ObjID> MissionBook::TakeDayStep(int step) {
     const auto& rows = SampleRows("COMMON_POINT_REWARD_INFO", "[REWARD]");
-    const auto isOfDay = [](const SampleRow& row) { return row.Number("KIND") == kDay; };
+    const auto isOfDay = [](const SampleRow& row) { return row.Number("KIND") == kDaySchedule; };
     const auto last = static_cast<int>(std::ranges::count_if(rows, isOfDay));
-    const auto row = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]", {{"KIND", kDay}, {"Step", step}});
+    const auto row = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]", {{"KIND", kDaySchedule}, {"Step", step}});
     const bool isBonus = step > last && step <= last + std::ssize(kBonus) && (m_day - m_firstDay) % 2 == 0;
     if (!row && !isBonus) return {};
     const BonusStep* const bonus = isBonus ? &kBonus[step - last - 1] : nullptr;

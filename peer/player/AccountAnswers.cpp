@@ -92,7 +92,7 @@ static constexpr int kYoungServer = 3;
 Answers OnRequest::GS_SERVER_LIST_REQ(Player&, const proto::GS_SERVER_LIST_REQ&) {
     answer::GS_SERVER_LIST_ACK list;
     for (const int server : {1, Accounts::kWarServer, kYoungServer, 4}) {
-        const std::int64_t birth = server == kYoungServer ? NowMS() / 1000 - 3 * 24 * 60 * 60 : kCreateTime;
+        const std::int64_t birth = server == kYoungServer ? NowMS() / 1000 - 3 * kDaySeconds : kCreateTime;
         list.ServerInfos.push_back({.ServerID = server, .Birthday = birth, .TopCastleLV = 9, .Visible = 1});
     }
     return {Make(list)};

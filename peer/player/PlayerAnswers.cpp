@@ -106,7 +106,7 @@ Answers OnRequest::GS_COMMANDER_RANK_GET_REQ(Player& me, const proto::GS_COMMAND
 }
 
 Answers OnRequest::GS_COMMANDER_RANK_REWARD_REQ(Player& me, const proto::GS_COMMANDER_RANK_REWARD_REQ&) {
-    if (me.career->salaryTime / kDay == Today()) return {};
+    if (me.career->salaryTime / kDaySeconds == Today()) return {};
     me.career->salaryTime = NowMS() / 1000;
     me.purse->gifts += me.career->Salary();
     return {Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = Supplies(me)}), Changed(me, {})};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 
 namespace peer {
@@ -40,9 +41,8 @@ answer::GS_INVEN_USE_RESOURCE_ACK Profile::Use(const proto::GS_INVEN_USE_RESOURC
         .Consumption = kMedal.ModValue1(static_cast<std::uint64_t>(count)), .Asset = {Points()}, .Item = {Medals()}};
 }
 answer::GS_VIP_DAILY_REWARD_ACK Profile::Reward(std::int64_t now, Inventory& bag) {
-    constexpr std::int64_t kDay = 86'400;
     answer::GS_VIP_DAILY_REWARD_ACK answer{.Info = {Honour()}};
-    if (m_rewarded / kDay == now / kDay) return answer;
+    if (m_rewarded / kDaySeconds == now / kDaySeconds) return answer;
     m_rewarded = now;
     const ObjID barrels = bag.AddBarrels(m_level);
     return {.Info = {Honour()}, .Items = bag.Items(), .Rewards = {barrels}};

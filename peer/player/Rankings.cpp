@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "core/Enums.h"
+#include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 #include "peer/events/EventBoard.h"
@@ -168,12 +169,11 @@ int PlaceIn(std::int32_t ranking, const Ranked& player, const GuildHall& guilds)
 }
 
 answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now) {
-    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_Ranking_WeekBattlePoint),
             .KIND = 946001,
             .Serial = 1,
             .DataBaseID = 3,
-            .EndTime = (now / kWeek + 1) * kWeek};
+            .EndTime = (now / kWeekSeconds + 1) * kWeekSeconds};
 }
 
 }  // namespace peer

@@ -6,6 +6,8 @@
 #include <span>
 #include <string_view>
 
+#include "peer/Clock.h"
+
 namespace peer {
 
 struct Product {
@@ -26,7 +28,7 @@ struct Product {
 };
 // In ms since 1970.
 inline std::int64_t BeginOfOffer(const Product& product, std::int64_t now) {
-    return product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * 60 * 60 * 1000);
+    return product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * kHourMS);
 }
 inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},

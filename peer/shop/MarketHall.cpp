@@ -2,6 +2,7 @@
 
 #include "core/Enums.h"
 #include "net/messages/Record.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 
 namespace peer {
@@ -35,8 +36,8 @@ ObjID MarketHall::SlotAt(int place) const {
     return ObjID(category, place, row.Number("KIND"), bought);
 }
 answer::INFO_BUILDING MarketHall::Building(std::int64_t now) const {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    answer::INFO_BUILDING_DESC_MARKETEX market{.RefreshCount = m_refreshes, .NextRefreshTime = (now / kDay + 1) * kDay};
+    answer::INFO_BUILDING_DESC_MARKETEX market{.RefreshCount = m_refreshes,
+                                               .NextRefreshTime = (now / kDaySeconds + 1) * kDaySeconds};
     for (int place = 0; place < kSlots && !Goods().empty(); ++place) market.SalesList.push_back(SlotAt(place));
     const bool hasBargain = !market.SalesList.empty() && m_bought[0] == 0;
     if (hasBargain) market.SuperSaleKIND = static_cast<std::int32_t>(market.SalesList[0].Value1());

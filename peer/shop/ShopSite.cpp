@@ -29,7 +29,7 @@ const std::vector<Faults::Kind> ShopSite::kFaults = {
 };
 
 static std::string Catalogue(int language) {  // offers begin anew at full hours
-    return std::to_string(language) + ':' + std::to_string(NowMS() / (60 * 60 * 1000));
+    return std::to_string(language) + ':' + std::to_string(NowMS() / kHourMS);
 }
 
 static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product> goods) {
