@@ -19,7 +19,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, MoveNoEndOfTheArenasSeason) {
+struct GameRulesOfArena : GameRules {};
+
+TEST_F(GameRulesOfArena, MoveNoEndOfTheArenasSeason) {
     const auto end = [this] {
         const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
         return Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(answers->front().message)->SeasonInfo()->CompleteTime();
@@ -29,7 +31,7 @@ TEST_F(GameRules, MoveNoEndOfTheArenasSeason) {
     EXPECT_EQ(end(), first);
 }
 
-TEST_F(GameRules, RewardEachSeasonOfTheArenaOnce) {
+TEST_F(GameRulesOfArena, RewardEachSeasonOfTheArenaOnce) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     struct Season {
         int number = 0, last = 0;
@@ -63,7 +65,7 @@ TEST_F(GameRules, RewardEachSeasonOfTheArenaOnce) {
     EXPECT_EQ(season(), Season(4, 2, true)) << "he hasn't fought again";
 }
 
-TEST_F(GameRules, SendWhatHeHasNotTakenForTheArena) {
+TEST_F(GameRulesOfArena, SendWhatHeHasNotTakenForTheArena) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     const auto letters = [this] {
         return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::SeasonRankingGlobalPvpBattle);
@@ -87,7 +89,7 @@ TEST_F(GameRules, SendWhatHeHasNotTakenForTheArena) {
     EXPECT_EQ(winners(), (std::vector<std::pair<int, std::int64_t>>{{1, 9'004}, {2, 9'004}}));
 }
 
-TEST_F(GameRules, RankNoTwoInTheArenaAlike) {
+TEST_F(GameRulesOfArena, RankNoTwoInTheArenaAlike) {
     const auto ranks = [](const std::vector<peer::Answer>& answers) {
         std::multiset<int> all;
         for (const auto& [protocol, message] : answers) {
@@ -113,7 +115,7 @@ TEST_F(GameRules, RankNoTwoInTheArenaAlike) {
     }
 }
 
-TEST_F(GameRules, CostTheWinnerInTheArenaMoreTheCloserItIs) {
+TEST_F(GameRulesOfArena, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
     const auto lostByWinner = [&](std::int64_t opponent) {  // percent
         const auto begun =
@@ -130,7 +132,7 @@ TEST_F(GameRules, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{47, 68, 22}));
 }
 
-TEST_F(GameRules, KeepNoFightInTheArenaThatHeGaveUp) {
+TEST_F(GameRulesOfArena, KeepNoFightInTheArenaThatHeGaveUp) {
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}}}});
     const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
@@ -139,7 +141,7 @@ TEST_F(GameRules, KeepNoFightInTheArenaThatHeGaveUp) {
     EXPECT_EQ(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_ACK>(records->front().message)->BattleLog()[0].ReplayID(), 0);
 }
 
-TEST_F(GameRules, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
+TEST_F(GameRulesOfArena, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001,
         .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 2), ObjID(EnumCategory::Squad, 0, 1)}}}});
@@ -170,7 +172,7 @@ TEST_F(GameRules, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
         << "the first squad, and who leads it";
 }
 
-TEST_F(GameRules, CountSkillsOfHeroesInTheArena) {
+TEST_F(GameRulesOfArena, CountSkillsOfHeroesInTheArena) {
     const auto wins = [this] {
         const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
         const auto begun =
@@ -186,7 +188,7 @@ TEST_F(GameRules, CountSkillsOfHeroesInTheArena) {
     EXPECT_TRUE(wins()) << "these alone wouldn't do";
 }
 
-TEST_F(GameRules, BringNewOpponentsToWhoWaitsForThemInTheArena) {
+TEST_F(GameRulesOfArena, BringNewOpponentsToWhoWaitsForThemInTheArena) {
     using Opponents = proto::GS_GLOBALPVP_MATCH_REFRESH_NFY;
     const auto offered = [&](const auto& request) -> std::int64_t {  // until when
         const auto answers = Does(request);
@@ -201,7 +203,7 @@ TEST_F(GameRules, BringNewOpponentsToWhoWaitsForThemInTheArena) {
     EXPECT_EQ(offered(request::GS_USER_PING_REQ{}), 0) << "once";
 }
 
-TEST_F(GameRules, ShowNewGoodsInTheArenaForEachPriceThatRises) {
+TEST_F(GameRulesOfArena, ShowNewGoodsInTheArenaForEachPriceThatRises) {
     std::set<std::uint64_t> seen;
     for (int changes = 0; changes < 4; ++changes) {
         const auto answers = Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});

@@ -35,7 +35,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, LetSoldiersLoafAboutUntilTheyAreDrilled) {
+struct GameRulesOfBase : GameRules {};
+
+TEST_F(GameRulesOfBase, LetSoldiersLoafAboutUntilTheyAreDrilled) {
     const ObjID barrack(EnumCategory::Building, 200, 200);
     const auto drill = [&] { return Does(request::GS_BUILDING_REWARD_REQ{.BuildingID = barrack}).has_value(); };
     Wait(31 * 60);
@@ -50,7 +52,7 @@ TEST_F(GameRules, LetSoldiersLoafAboutUntilTheyAreDrilled) {
     EXPECT_TRUE(drill());
 }
 
-TEST_F(GameRules, BringDeerAndBombsThatGoAgain) {
+TEST_F(GameRulesOfBase, BringDeerAndBombsThatGoAgain) {
     constexpr auto kFood = static_cast<std::int64_t>(EnumResourcePoint::Food);
     const auto found = [this] {  // empty: nothing
         const auto data = Data(eLoaderGroup::ENUM::Etc);
@@ -83,7 +85,7 @@ TEST_F(GameRules, BringDeerAndBombsThatGoAgain) {
     EXPECT_TRUE(told.Emotion().size() == 1 && told.Emotion()[0].RemoveFlag()) << "else the client still counts it";
 }
 
-TEST_F(GameRules, FreeOneDistrictAfterTheOther) {
+TEST_F(GameRulesOfBase, FreeOneDistrictAfterTheOther) {
     const auto isFreed = [this](int district) {
         return Does(request::GS_DISTRICT_BATTLE_COMPLETE_REQ{.KIND = district, .Win = true}).has_value();
     };
@@ -104,7 +106,7 @@ TEST_F(GameRules, FreeOneDistrictAfterTheOther) {
     EXPECT_EQ(row->Number("ResourceBuildingLimit"), plots) << "he can build on all of them";
 }
 
-TEST_F(GameRules, HaveAnHourInWhichBuildersAreQuicker) {
+TEST_F(GameRulesOfBase, HaveAnHourInWhichBuildersAreQuicker) {
     const auto upgrade = [this](int kind) {  // its seconds
         const auto begun =
             Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, kind, kind)});
@@ -120,7 +122,7 @@ TEST_F(GameRules, HaveAnHourInWhichBuildersAreQuicker) {
     EXPECT_EQ(upgrade(1), headquarters->Number("TimeUpgrade"));
 }
 
-TEST_F(GameRules, TellOnceThatHeroesAreBackFromASecretMission) {
+TEST_F(GameRulesOfBase, TellOnceThatHeroesAreBackFromASecretMission) {
     const auto isTold = [this] {
         const auto answers = Does(request::GS_USER_PING_REQ{});
         return std::ranges::any_of(*answers, [](const peer::Answer& answer) {
@@ -140,7 +142,7 @@ TEST_F(GameRules, TellOnceThatHeroesAreBackFromASecretMission) {
     EXPECT_FALSE(isTold());
 }
 
-TEST_F(GameRules, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
+TEST_F(GameRulesOfBase, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
     constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 44;  // his clock may be one ahead
     std::vector<std::uint8_t> weapon;
     int missions = 0;
@@ -158,7 +160,7 @@ TEST_F(GameRules, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
     EXPECT_EQ(Open<proto::INFO_ITEM_DESC_TREASURE>(weapon)->LV(), 2);
 }
 
-TEST_F(GameRules, OpenBarrelsForTheOilThatAnOrderTakes) {
+TEST_F(GameRulesOfBase, OpenBarrelsForTheOilThatAnOrderTakes) {
     const auto oil = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Oil)]; };
     const ObjID barrel(EnumCategory::Item, 201, 1);
     LeadSoldiers();
@@ -182,7 +184,7 @@ TEST_F(GameRules, OpenBarrelsForTheOilThatAnOrderTakes) {
     EXPECT_EQ(Held(barrel), barrels - 1);
 }
 
-TEST_F(GameRules, SpeedUpNothingButTheWorkThatHeMeans) {
+TEST_F(GameRulesOfBase, SpeedUpNothingButTheWorkThatHeMeans) {
     const auto trains = [this] {
         const auto begun = Does(request::GS_BUILDING_PRODUCT_REQ{
             .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, eBuildingKind::BARRACK),
@@ -206,7 +208,7 @@ TEST_F(GameRules, SpeedUpNothingButTheWorkThatHeMeans) {
     EXPECT_FALSE(Does(finishes(research)));
 }
 
-TEST_F(GameRules, RankHimByAllThatHisMachineGunHasHit) {
+TEST_F(GameRulesOfBase, RankHimByAllThatHisMachineGunHasHit) {
     constexpr std::int32_t kMachineGun = 46'062, kHeroes = 46'211;
     const auto hitsAndRise = [this](std::int32_t ranking = kMachineGun) {
         const auto ranks = Does(request::GS_RANK_SIMPLE_REQ{.RankKIND = {ranking}});
@@ -222,7 +224,7 @@ TEST_F(GameRules, RankHimByAllThatHisMachineGunHasHit) {
     EXPECT_EQ(hitsAndRise(), std::pair(41, 7));
 }
 
-TEST_F(GameRules, LoadTheMachineGunAgainAfterItsLastMatch) {
+TEST_F(GameRulesOfBase, LoadTheMachineGunAgainAfterItsLastMatch) {
     const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether it can be manned; none: nothing of it
         const auto* const gun = FindNews<proto::INFO_BUILDING_DESC_NANOMODE>(eBuildingKind::MACHINEGUNMODE, answers);
         return gun ? std::optional(static_cast<bool>(gun->State())) : std::nullopt;
@@ -236,7 +238,7 @@ TEST_F(GameRules, LoadTheMachineGunAgainAfterItsLastMatch) {
     EXPECT_EQ(tells(*Does(request::GS_USER_PING_REQ{})), true);
 }
 
-TEST_F(GameRules, HoldAPrisonerForADay) {
+TEST_F(GameRulesOfBase, HoldAPrisonerForADay) {
     const auto works = [this] { return Does(request::GS_PLUNDER_LABOR_REQ{}).has_value(); };
     EXPECT_TRUE(works());
     Wait(20 * 60 * 60);
@@ -246,7 +248,7 @@ TEST_F(GameRules, HoldAPrisonerForADay) {
     EXPECT_FALSE(works());
 }
 
-TEST_F(GameRules, ResearchOneThingOfEachKindAtATime) {
+TEST_F(GameRulesOfBase, ResearchOneThingOfEachKindAtATime) {
     constexpr std::int64_t kWalls = 947'001, kArmour = 947'003;
     JoinGuild();
     for (const auto& [type, kind] : {std::pair(20, kWalls), {21, kArmour}}) {
@@ -262,7 +264,7 @@ TEST_F(GameRules, ResearchOneThingOfEachKindAtATime) {
         << "it is learned";
 }
 
-TEST_F(GameRules, RaiseTwoBuildingsWithASecondBuilder) {
+TEST_F(GameRulesOfBase, RaiseTwoBuildingsWithASecondBuilder) {
     const auto begins = [this](eBuildingKind kind, int place) {
         return Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, kind, place)})
             .has_value();

@@ -17,7 +17,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, LetHimLeadAHardFight) {
+struct GameRulesOfBattles : GameRules {};
+
+TEST_F(GameRulesOfBattles, LetHimLeadAHardFight) {
     static constexpr ObjID kMammoth(EnumCategory::Monster, 7, 7);
     const auto outcomes = [this](int seconds) {  // of his fights: who won
         std::vector<int> winners;
@@ -55,7 +57,7 @@ TEST_F(GameRules, LetHimLeadAHardFight) {
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
 }
 
-TEST_F(GameRules, TellWhoLeavesAFightTooLateHowItHasEnded) {
+TEST_F(GameRulesOfBattles, TellWhoLeavesAFightTooLateHowItHasEnded) {
     const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
     for (int i = 0; i < 5; ++i) Train(100);
     LeadSoldiers();
@@ -70,7 +72,7 @@ TEST_F(GameRules, TellWhoLeavesAFightTooLateHowItHasEnded) {
     EXPECT_EQ(Open<proto::GS_BATTLE_FINISH_NFY>((*answers)[1].message)->BattleResult()->WinSide(), 1);
 }
 
-TEST_F(GameRules, SayWhatAFightThatHeLedWillBring) {
+TEST_F(GameRulesOfBattles, SayWhatAFightThatHeLedWillBring) {
     const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
     Train(100);
     LeadSoldiers();
@@ -93,7 +95,7 @@ TEST_F(GameRules, SayWhatAFightThatHeLedWillBring) {
     EXPECT_EQ(told, has() - before);
 }
 
-TEST_F(GameRules, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
+TEST_F(GameRulesOfBattles, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
     LeadSoldiers();
     Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)}}});
     const auto heroes = [this](const std::vector<ObjID>& squads) {
@@ -115,7 +117,7 @@ TEST_F(GameRules, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
     EXPECT_EQ(heroes({first, bare}), (std::vector<std::uint64_t>{1, 2}));
 }
 
-TEST_F(GameRules, RememberInPracticeWhomHeHasBeaten) {
+TEST_F(GameRulesOfBattles, RememberInPracticeWhomHeHasBeaten) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
     LookIn(8);
@@ -125,7 +127,7 @@ TEST_F(GameRules, RememberInPracticeWhomHeHasBeaten) {
     EXPECT_EQ(result.FirstContents()->Grade(), 3);
 }
 
-TEST_F(GameRules, FightBetterOnceHeHasStudiedTheRaiders) {
+TEST_F(GameRulesOfBattles, FightBetterOnceHeHasStudiedTheRaiders) {
     constexpr int kNearlyEnough = 37;
     const auto wins = [this](std::uint64_t soldiers) {
         Does(request::GS_SQUAD_AUTO_REQ{
@@ -150,7 +152,7 @@ TEST_F(GameRules, FightBetterOnceHeHasStudiedTheRaiders) {
 }
 
 // He may lose the connection, or end the game.
-TEST_F(GameRules, LetFightsGoOnUntilTheirEnd) {
+TEST_F(GameRulesOfBattles, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
         Come();
@@ -175,7 +177,7 @@ TEST_F(GameRules, LetFightsGoOnUntilTheirEnd) {
     EXPECT_FALSE(Does(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = expedition}));
 }
 
-TEST_F(GameRules, LetHimRepeatAFloorForNothing) {
+TEST_F(GameRulesOfBattles, LetHimRepeatAFloorForNothing) {
     const auto fight = [this] {
         ASSERT_TRUE(Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{.KIND = 957'101}));
         ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 97)}));
@@ -186,7 +188,7 @@ TEST_F(GameRules, LetHimRepeatAFloorForNothing) {
     EXPECT_EQ(Assets(), cleared);
 }
 
-TEST_F(GameRules, LetHisOwnTroopsFightInTheForgottenLaboratory) {
+TEST_F(GameRulesOfBattles, LetHisOwnTroopsFightInTheForgottenLaboratory) {
     const auto fight = [this] {
         Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{
             .KIND = 957'101, .Squads = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});

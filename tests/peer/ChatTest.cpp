@@ -12,7 +12,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, LetOnlyWhoIsThereSpeakInTheGuild) {
+struct GameRulesOfChat : GameRules {};
+
+TEST_F(GameRulesOfChat, LetOnlyWhoIsThereSpeakInTheGuild) {
     Wait(38 * 60);  // so that Ben calls him to an attack in minutes that he else takes off
     JoinGuild();
     for (int minute = 0; minute < 60; minute += 2, Wait(2 * 60)) {

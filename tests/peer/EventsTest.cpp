@@ -32,7 +32,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, BringWhatTheTableNamesToWhoComesEachDay) {
+struct GameRulesOfEvents : GameRules {};
+
+TEST_F(GameRulesOfEvents, BringWhatTheTableNamesToWhoComesEachDay) {
     const ObjID rations(EnumCategory::Item, 958'501);
     const std::int64_t before = Held(rations);
     for (const int day : {1, 2}) {
@@ -42,7 +44,7 @@ TEST_F(GameRules, BringWhatTheTableNamesToWhoComesEachDay) {
     EXPECT_EQ(Held(rations), before + 2);
 }
 
-TEST_F(GameRules, RewardEachLevelOfTheHeadquartersOnce) {
+TEST_F(GameRulesOfEvents, RewardEachLevelOfTheHeadquartersOnce) {
     const auto takes = [this](std::int64_t level, bool isPremium = false) {
         return Does(request::GS_ACHIEVEMENT_REWARD_REQ{.KIND = level, .PremiumFlags = isPremium}).has_value();
     };
@@ -55,7 +57,7 @@ TEST_F(GameRules, RewardEachLevelOfTheHeadquartersOnce) {
     EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Oil)], oil + 200);
 }
 
-TEST_F(GameRules, RewardExpeditionsAndHuntsOfTheFirstWeek) {
+TEST_F(GameRulesOfEvents, RewardExpeditionsAndHuntsOfTheFirstWeek) {
     const auto takesStep = [this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{.RewardGroup = 940'301, .SerialID = step}).has_value();
     };
@@ -92,7 +94,7 @@ TEST_F(GameRules, RewardExpeditionsAndHuntsOfTheFirstWeek) {
     EXPECT_FALSE(takesTier(2)) << "it is over";
 }
 
-TEST_F(GameRules, RewardEachWeekOfTheGreatWar) {
+TEST_F(GameRulesOfEvents, RewardEachWeekOfTheGreatWar) {
     const auto takes = [this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{
                         .KIND = static_cast<int>(EnumResourcePoint::MissionEventPoint_ServerLife), .SerialID = step})
@@ -123,7 +125,7 @@ TEST_F(GameRules, RewardEachWeekOfTheGreatWar) {
     EXPECT_TRUE(Does(request::GS_MAIL_SHARE_REQ{.MailID = 100'001})) << "as in games from before there was one";
 }
 
-TEST_F(GameRules, OfferNothingAgainThatAChaptersAdvertBrought) {
+TEST_F(GameRulesOfEvents, OfferNothingAgainThatAChaptersAdvertBrought) {
     Train(3);
     for (const int mission : {11, 12}) {
         ASSERT_TRUE(Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, mission)}}));
@@ -140,7 +142,7 @@ TEST_F(GameRules, OfferNothingAgainThatAChaptersAdvertBrought) {
     EXPECT_EQ((*last).SelectRewards().size(), 2u) << "by which the next chapter knows";
 }
 
-TEST_F(GameRules, CountTheAdvertsOfEachDay) {
+TEST_F(GameRulesOfEvents, CountTheAdvertsOfEachDay) {
     const ObjID barrack(EnumCategory::Building, 200, 200);
     const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = barrack});
     const std::int64_t task = Open<proto::GS_BUILDING_UPGRADE_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
@@ -157,7 +159,7 @@ TEST_F(GameRules, CountTheAdvertsOfEachDay) {
     EXPECT_EQ(watched(), 0u);
 }
 
-TEST_F(GameRules, PayForTheSameAdvertOnEachDay) {
+TEST_F(GameRulesOfEvents, PayForTheSameAdvertOnEachDay) {
     const auto barrels = [this] { return Held({EnumCategory::Item, 201}); };
     const auto watch = [this] {
         for (const auto command : {EnumAdCommand::Complete, EnumAdCommand::Reward})
@@ -173,7 +175,7 @@ TEST_F(GameRules, PayForTheSameAdvertOnEachDay) {
     EXPECT_EQ(barrels(), first + 2);
 }
 
-TEST_F(GameRules, OfferEquipmentForAnAdvertOnce) {
+TEST_F(GameRulesOfEvents, OfferEquipmentForAnAdvertOnce) {
     const auto watches = [this](EnumAdCommand command, bool isPlayed) {
         return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{
                         .Command = static_cast<int>(command), .KIND = 960'501, .AdViewState = isPlayed})
@@ -193,7 +195,7 @@ TEST_F(GameRules, OfferEquipmentForAnAdvertOnce) {
     EXPECT_EQ(Held(piece), 1);
 }
 
-TEST_F(GameRules, EndAnOfferAfterADay) {
+TEST_F(GameRulesOfEvents, EndAnOfferAfterADay) {
     const auto watches = [this](EnumAdCommand command) {
         return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 960'501})
             .has_value();
@@ -203,7 +205,7 @@ TEST_F(GameRules, EndAnOfferAfterADay) {
     EXPECT_FALSE(watches(EnumAdCommand::Complete));
 }
 
-TEST_F(GameRules, BeginSeasonsAndChallengesAnew) {
+TEST_F(GameRulesOfEvents, BeginSeasonsAndChallengesAnew) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto come = [this] {  // his points, after the day's reward
         const auto answers = Does(
@@ -232,7 +234,7 @@ TEST_F(GameRules, BeginSeasonsAndChallengesAnew) {
     EXPECT_EQ(come(), 60);
 }
 
-TEST_F(GameRules, TellWhoPlaysOnWhatBeginsAnew) {
+TEST_F(GameRulesOfEvents, TellWhoPlaysOnWhatBeginsAnew) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     JoinGuild();
     std::int64_t trader = 0, festival = 0;  // their ends
@@ -258,7 +260,7 @@ TEST_F(GameRules, TellWhoPlaysOnWhatBeginsAnew) {
     EXPECT_EQ(festival, first + 3 * kDay);
 }
 
-TEST_F(GameRules, TellWhoPlaysOnThatADayHasBegun) {
+TEST_F(GameRulesOfEvents, TellWhoPlaysOnThatADayHasBegun) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001,
@@ -298,7 +300,7 @@ TEST_F(GameRules, TellWhoPlaysOnThatADayHasBegun) {
     EXPECT_EQ(reward.Value1(), 10) << "gold for one day";
 }
 
-TEST_F(GameRules, EndHardChallengesAndRewardWhoTookPart) {
+TEST_F(GameRulesOfEvents, EndHardChallengesAndRewardWhoTookPart) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     constexpr auto kPass = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Battle, 9'400));
     struct Seen {

@@ -27,7 +27,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, GiveSearchesBackOneByOne) {
+struct GameRulesOfField : GameRules {};
+
+TEST_F(GameRulesOfField, GiveSearchesBackOneByOne) {
     const auto isFree = [this] {
         const auto answers = Does(request::GS_FIELD_SEARCH_REQ{
             .Category = static_cast<int>(EnumCategory::Monster), .Kind = 1, .Level = 1, .IsNewSearch = true});
@@ -41,7 +43,7 @@ TEST_F(GameRules, GiveSearchesBackOneByOne) {
     EXPECT_FALSE(isFree());
 }
 
-TEST_F(GameRules, LetSquadsStayAtAnOutpost) {
+TEST_F(GameRulesOfField, LetSquadsStayAtAnOutpost) {
     const ObjID base = HostOfTheFirst(), outpost = Outpost();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
     LookIn(1);
@@ -53,7 +55,7 @@ TEST_F(GameRules, LetSquadsStayAtAnOutpost) {
     EXPECT_EQ(HostOfTheFirst(), base);
 }
 
-TEST_F(GameRules, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
+TEST_F(GameRulesOfField, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     const ObjID base = HostOfTheFirst();
     for (const int times : {1, 0}) {  // they are there, or on their way
         const ObjID outpost = Outpost();
@@ -67,7 +69,7 @@ TEST_F(GameRules, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     }
 }
 
-TEST_F(GameRules, BringWhatSquadsCanCarryFromAField) {
+TEST_F(GameRulesOfField, BringWhatSquadsCanCarryFromAField) {
     const auto food = [this] {  // as it is told last
         std::int64_t amount = 0;
         for (int i = 0; i < 5; ++i) {
@@ -99,7 +101,7 @@ TEST_F(GameRules, BringWhatSquadsCanCarryFromAField) {
     EXPECT_EQ(reports(), 0);
 }
 
-TEST_F(GameRules, ReportWhatTheFirstVictoryOverAMonsterBrings) {
+TEST_F(GameRulesOfField, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
     LookIn(3);
@@ -112,7 +114,7 @@ TEST_F(GameRules, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
 }
 
-TEST_F(GameRules, LetHimFightAColossusOnceHeHasBeatenRaiders) {
+TEST_F(GameRulesOfField, LetHimFightAColossusOnceHeHasBeatenRaiders) {
     const ObjID raiders(EnumCategory::Monster, 3, 3), colossus(EnumCategory::Monster, 4, 4);
     for (int i = 0; i < 3; ++i) Train(100);
     LeadSoldiers();
@@ -122,7 +124,7 @@ TEST_F(GameRules, LetHimFightAColossusOnceHeHasBeatenRaiders) {
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, colossus));
 }
 
-TEST_F(GameRules, RewardAttacksOnPlayersForPointsAlone) {
+TEST_F(GameRulesOfField, RewardAttacksOnPlayersForPointsAlone) {
     Train(100);
     LeadSoldiers();
     const auto earns = [this] {
@@ -139,7 +141,7 @@ TEST_F(GameRules, RewardAttacksOnPlayersForPointsAlone) {
     EXPECT_EQ(earns(), std::tuple(0, 0, 0u));
 }
 
-TEST_F(GameRules, LetEachSquadMarchByItself) {
+TEST_F(GameRulesOfField, LetEachSquadMarchByItself) {
     using enum EnumFieldTaskKind;
     const auto attack = [this](int monster, int squad) {
         return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, monster, monster),
@@ -167,7 +169,7 @@ TEST_F(GameRules, LetEachSquadMarchByItself) {
     EXPECT_TRUE(attack(1, 1));
 }
 
-TEST_F(GameRules, TellOfEachVictoryButOfNoneWithoutAFight) {
+TEST_F(GameRulesOfField, TellOfEachVictoryButOfNoneWithoutAFight) {
     const auto victories = [this](EnumFieldTaskRally rally) {  // true: over a kind that he had never beaten
         const bool isGone = Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
                                                                    .Type = static_cast<int>(EnumFieldTaskKind::Move),
@@ -196,7 +198,7 @@ TEST_F(GameRules, TellOfEachVictoryButOfNoneWithoutAFight) {
     EXPECT_EQ(victories(Single), std::vector{false});
 }
 
-TEST_F(GameRules, StartTheJointAttackThatHeNamesAndTheOtherInItsTime) {
+TEST_F(GameRulesOfField, StartTheJointAttackThatHeNamesAndTheOtherInItsTime) {
     JoinGuild();
     LeadSoldiers();
     for (const int squad : {1, 2}) {
@@ -224,7 +226,7 @@ TEST_F(GameRules, StartTheJointAttackThatHeNamesAndTheOtherInItsTime) {
     EXPECT_EQ(stateOf(second), EnumFieldTaskState::GoToTarget);
 }
 
-TEST_F(GameRules, KeepAHideoutWhereHeHasFoundIt) {
+TEST_F(GameRulesOfField, KeepAHideoutWhereHeHasFoundIt) {
     const auto find = [this](int kind = 1) {
         const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = kind});
         const auto& lair = *Open<proto::GS_EXPLORE_MONSTER_CREATE_ACK>(found->front().message)->Pawns().begin();
@@ -242,7 +244,7 @@ TEST_F(GameRules, KeepAHideoutWhereHeHasFoundIt) {
     EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
 }
 
-TEST_F(GameRules, LetNobodySettleWhereSomebodyElseLives) {
+TEST_F(GameRulesOfField, LetNobodySettleWhereSomebodyElseLives) {
     const auto placeOf = [this](const ObjID& id) {
         const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {id}});
         const auto& object = Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects()[0];
@@ -259,7 +261,7 @@ TEST_F(GameRules, LetNobodySettleWhereSomebodyElseLives) {
     for (const ObjID& there : {friends, mammoth}) EXPECT_NE(moves(placeOf(there)), placeOf(there));
 }
 
-TEST_F(GameRules, CostSoldiersInDefeatsAndInNarrowWins) {
+TEST_F(GameRulesOfField, CostSoldiersInDefeatsAndInNarrowWins) {
     const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
     constexpr int kThreeFights = 1;  // a row of COMMON_FIELD_BUILDING_INFO
     const auto losses = [&](int soldiers, int fights = 0) {

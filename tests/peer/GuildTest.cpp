@@ -26,7 +26,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, KeepARaidsRewardForADay) {
+struct GameRulesOfGuild : GameRules {};
+
+TEST_F(GameRulesOfGuild, KeepARaidsRewardForADay) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto start = [this] { return Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid}); };
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
@@ -54,7 +56,7 @@ TEST_F(GameRules, KeepARaidsRewardForADay) {
     EXPECT_FALSE(reward()) << "for nothing";
 }
 
-TEST_F(GameRules, EndARaidOnceAllAreBeaten) {
+TEST_F(GameRulesOfGuild, EndARaidOnceAllAreBeaten) {
     constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     LeadSoldiers();
     JoinGuild();
@@ -71,7 +73,7 @@ TEST_F(GameRules, EndARaidOnceAllAreBeaten) {
     EXPECT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}));
 }
 
-TEST_F(GameRules, LeaveARaidToItsGuild) {
+TEST_F(GameRulesOfGuild, LeaveARaidToItsGuild) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
     LeadSoldiers();
@@ -94,7 +96,7 @@ TEST_F(GameRules, LeaveARaidToItsGuild) {
     EXPECT_TRUE(reward());
 }
 
-TEST_F(GameRules, BringFoodFromTheGuildAndTheTrader) {
+TEST_F(GameRulesOfGuild, BringFoodFromTheGuildAndTheTrader) {
     constexpr auto kFood = static_cast<std::int64_t>(EnumResourcePoint::Food);
     const std::int64_t sack = static_cast<std::int64_t>(ObjID(EnumCategory::Item, 59'301).ContentID());
     JoinGuild();
@@ -112,7 +114,7 @@ TEST_F(GameRules, BringFoodFromTheGuildAndTheTrader) {
         << "others stand there";
 }
 
-TEST_F(GameRules, AskForNoMoreHitsWhenABegunBoxGrows) {
+TEST_F(GameRulesOfGuild, AskForNoMoreHitsWhenABegunBoxGrows) {
     using enum EnumGuildGiftKind;
     const auto hits = [this](std::int64_t points) {
         const auto answers = Does(request::GS_GUILD_USE_BULLET_POINT_REQ{.BulletPoint = points});
@@ -127,7 +129,7 @@ TEST_F(GameRules, AskForNoMoreHitsWhenABegunBoxGrows) {
     EXPECT_EQ(hits(0), 500) << "of 600";
 }
 
-TEST_F(GameRules, TellHowAGuildsDefenceGoes) {
+TEST_F(GameRulesOfGuild, TellHowAGuildsDefenceGoes) {
     constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
     JoinGuild();
     ASSERT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kDefense}));
@@ -153,7 +155,7 @@ TEST_F(GameRules, TellHowAGuildsDefenceGoes) {
         << "for the last wave, and for his own points";
 }
 
-TEST_F(GameRules, TakeHimIntoAGuildThatHasReadHisLetter) {
+TEST_F(GameRulesOfGuild, TakeHimIntoAGuildThatHasReadHisLetter) {
     ASSERT_TRUE(Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"}));
     LookIn(2);
     const std::size_t before = Mails(EnumMailCategory::Notice).size();
@@ -163,7 +165,7 @@ TEST_F(GameRules, TakeHimIntoAGuildThatHasReadHisLetter) {
     EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
 }
 
-TEST_F(GameRules, BringTheBookThatHisMarketHasMade) {
+TEST_F(GameRulesOfGuild, BringTheBookThatHisMarketHasMade) {
     constexpr int kRecipe = 939003, kBook = 934013, kPrice = 800, kSeconds = 60;
     const auto books = [this] { return Held({EnumCategory::Item, kBook}); };
     const auto dollars = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Dollar)]; };
@@ -178,7 +180,7 @@ TEST_F(GameRules, BringTheBookThatHisMarketHasMade) {
     EXPECT_EQ(books(), before + 1);
 }
 
-TEST_F(GameRules, AnswerEachInvitationIntoAGuild) {
+TEST_F(GameRulesOfGuild, AnswerEachInvitationIntoAGuild) {
     const ObjID guild(EnumCategory::Guild, 0, 1);
     const auto members = [&] {
         const auto answers = Does(request::GS_GUILD_MEMBER_REQ{.GuildID = guild});
@@ -201,7 +203,7 @@ TEST_F(GameRules, AnswerEachInvitationIntoAGuild) {
     }
 }
 
-TEST_F(GameRules, LeaveWhomHeHasInvitedInThatGuild) {
+TEST_F(GameRulesOfGuild, LeaveWhomHeHasInvitedInThatGuild) {
     constexpr int kFirst = peer::kOpenDoor, kSecond = peer::kOldGuard;
     const auto goesTo = [this](int guild) {
         Does(request::GS_GUILD_QUIT_REQ{});
@@ -229,7 +231,7 @@ TEST_F(GameRules, LeaveWhomHeHasInvitedInThatGuild) {
     EXPECT_EQ(members(kFirst), first + 2);
 }
 
-TEST_F(GameRules, BringANoticeOfHisGuildByMailIfHeWantsThat) {
+TEST_F(GameRulesOfGuild, BringANoticeOfHisGuildByMailIfHeWantsThat) {
     JoinGuild();
     const auto mails = [this] { return Mails(EnumMailCategory::Message).size(); };
     const auto before = mails();
@@ -285,7 +287,7 @@ TEST_F(OwnGuild, EndsWithItsLastMember) {
     EXPECT_EQ(HolderOfTheCity(), "Old Guard");
 }
 
-TEST_F(GameRules, PayWhoAttendsHisGuildOnceADay) {
+TEST_F(GameRulesOfGuild, PayWhoAttendsHisGuildOnceADay) {
     const auto attend = [this](EnumAttendance how = EnumAttendance::Attend) {
         Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(how)});
         return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::GuildAttendanceReward);
@@ -298,7 +300,7 @@ TEST_F(GameRules, PayWhoAttendsHisGuildOnceADay) {
     EXPECT_EQ(attend(), 3);
 }
 
-TEST_F(GameRules, CountTheGemsOfADaysHarvest) {
+TEST_F(GameRulesOfGuild, CountTheGemsOfADaysHarvest) {
     JoinGuild();
     const auto gems = [this] {
         return Assets()[static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest)];
@@ -312,7 +314,7 @@ TEST_F(GameRules, CountTheGemsOfADaysHarvest) {
     EXPECT_EQ(gems(), 0);
 }
 
-TEST_F(GameRules, HaveNewWorkForFriendsEachHour) {
+TEST_F(GameRulesOfGuild, HaveNewWorkForFriendsEachHour) {
     JoinGuild();
     ASSERT_EQ(WorksToHelp(), 2u);
     EXPECT_TRUE(Does(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = m_works}));
@@ -325,7 +327,7 @@ TEST_F(GameRules, HaveNewWorkForFriendsEachHour) {
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
-TEST_F(GameRules, LetMembersHelpWithHisWorkOnceHeAsks) {
+TEST_F(GameRulesOfGuild, LetMembersHelpWithHisWorkOnceHeAsks) {
     JoinGuild();
     const auto begun = Does(
         request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER, 1)});
@@ -344,7 +346,7 @@ TEST_F(GameRules, LetMembersHelpWithHisWorkOnceHeAsks) {
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
-TEST_F(GameRules, TakeNoFoodForABuildingThatNeedsNone) {
+TEST_F(GameRulesOfGuild, TakeNoFoodForABuildingThatNeedsNone) {
     const ObjID headquarters(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
     const auto give = [&](std::int64_t food) {
         return Does(request::GS_GUILD_BUILDING_CONTRIBUTE_REQ{
@@ -356,7 +358,7 @@ TEST_F(GameRules, TakeNoFoodForABuildingThatNeedsNone) {
     EXPECT_TRUE(give(12'000)) << "all that he had";
 }
 
-TEST_F(GameRules, RememberWhoHasBuiltAWall) {
+TEST_F(GameRulesOfGuild, RememberWhoHasBuiltAWall) {
     JoinGuild();
     const int kind = static_cast<int>(EnumGuildBuildingKind::Wall);
     ASSERT_TRUE(Does(request::GS_GUILD_BUILDING_CONSTRUCT_REQ{.Kind = kind, .PosX = 119, .PosY = 72}));
@@ -368,7 +370,7 @@ TEST_F(GameRules, RememberWhoHasBuiltAWall) {
     EXPECT_EQ(std::ranges::count(*given, ePACKET_ID::GS_GUILD_LOG_NFY, &peer::Answer::protocol), 1);
 }
 
-TEST_F(GameRules, LeaveOtherGuildsTheirNames) {
+TEST_F(GameRulesOfGuild, LeaveOtherGuildsTheirNames) {
     ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"}));
     for (const char* const name : {"old guard", "opn"}) {
         SCOPED_TRACE(name);
@@ -380,7 +382,7 @@ TEST_F(GameRules, LeaveOtherGuildsTheirNames) {
     EXPECT_TRUE(Does(request::GS_GUILD_CHANGE_NAME_REQ{.Name = "Old Guards"}));
 }
 
-TEST_F(GameRules, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
+TEST_F(GameRulesOfGuild, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
     constexpr int kPoints = static_cast<int>(EnumResourcePoint::GuildFestivalPoint);
     const auto begin = [this](int slot, bool givesUp) {
         Does(request::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ{.SlotNumber = slot, .IsAcceptAbandon = givesUp});
@@ -395,7 +397,7 @@ TEST_F(GameRules, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
     EXPECT_EQ(Assets()[kPoints], 60);
 }
 
-TEST_F(GameRules, CountTheGuildCoinsOfADay) {
+TEST_F(GameRulesOfGuild, CountTheGuildCoinsOfADay) {
     constexpr std::int64_t kWalls = 947'001, kFood = 200;
     const auto counted = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoinAmountLab)]; };
     const auto coins = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoin)]; };
@@ -411,7 +413,7 @@ TEST_F(GameRules, CountTheGuildCoinsOfADay) {
     EXPECT_GT(coins(), before) << "he keeps them";
 }
 
-TEST_F(GameRules, RecommendAGuildToWhoIsLongAlone) {
+TEST_F(GameRulesOfGuild, RecommendAGuildToWhoIsLongAlone) {
     const auto isTold = [this] { return IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY); };
     EXPECT_FALSE(isTold());
     Wait(60 * 60);
@@ -424,14 +426,14 @@ TEST_F(GameRules, RecommendAGuildToWhoIsLongAlone) {
     EXPECT_FALSE(isTold());
 }
 
-TEST_F(GameRules, RecommendNoGuildToWhoHasLeftOne) {
+TEST_F(GameRulesOfGuild, RecommendNoGuildToWhoHasLeftOne) {
     JoinGuild();
     Wait(60 * 60);
     ASSERT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
     EXPECT_FALSE(IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY));
 }
 
-TEST_F(GameRules, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
+TEST_F(GameRulesOfGuild, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
     constexpr std::int64_t kWalls = 947'001, kPioneers = 947'005;
     JoinGuild();
     const auto begins = [this](std::int64_t kind) {

@@ -13,7 +13,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, BringInesForTwoDeeds) {
+struct GameRulesOfHeroes : GameRules {};
+
+TEST_F(GameRulesOfHeroes, BringInesForTwoDeeds) {
     const auto claim = [this] {  // the letters that he has then
         const auto told = Does(request::GS_ACHIEVEHERO_REWARD_REQ{.KIND = 9});
         for (const auto& item : Open<proto::GS_ACHIEVEHERO_REWARD_ACK>(told->front().message)->Items()) {
@@ -43,7 +45,7 @@ TEST_F(GameRules, BringInesForTwoDeeds) {
     EXPECT_EQ(claim(), 0) << "there is no second letter";
 }
 
-TEST_F(GameRules, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
+TEST_F(GameRulesOfHeroes, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
     constexpr std::uint64_t kShard = 101, kOfDane = 934'004;
     peer::HeroCamp camp;
     const auto count = [&](std::uint64_t kind) {

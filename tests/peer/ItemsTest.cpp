@@ -6,7 +6,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
+struct GameRulesOfItems : GameRules {};
+
+TEST_F(GameRulesOfItems, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     const auto isSafe = [this] { return Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}).has_value(); };
     ASSERT_TRUE(isSafe());
     ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
@@ -15,7 +17,7 @@ TEST_F(GameRules, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     EXPECT_TRUE(isSafe());
 }
 
-TEST_F(GameRules, KeepWhatAParcelHolds) {
+TEST_F(GameRulesOfItems, KeepWhatAParcelHolds) {
     const ObjID parcel(EnumCategory::Package, 960'501);
     const std::pair<ObjID, int> kThings[] = {{parcel, -1},
                                              {{EnumCategory::Item, 201}, 2},

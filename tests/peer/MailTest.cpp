@@ -17,7 +17,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, ReportEachMarchToAPlayer) {
+struct GameRulesOfMail : GameRules {};
+
+TEST_F(GameRulesOfMail, ReportEachMarchToAPlayer) {
     using enum EnumFieldTaskKind;
     JoinGuild();
     ASSERT_TRUE(Marches(Scout));
@@ -33,7 +35,7 @@ TEST_F(GameRules, ReportEachMarchToAPlayer) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), told);
 }
 
-TEST_F(GameRules, KeepAReportThatHeHasShared) {
+TEST_F(GameRulesOfMail, KeepAReportThatHeHasShared) {
     static constexpr std::int64_t kReport = 100'001;
     const auto look = [this] { return Does(request::GS_MAIL_SHARE_GET_REQ{.HostID = 1001, .MailID = kReport}); };
     ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
@@ -49,7 +51,7 @@ TEST_F(GameRules, KeepAReportThatHeHasShared) {
     EXPECT_TRUE(Open<proto::GS_MAIL_SHARE_GET_ACK>(shared->front().message)->MailDescription());
 }
 
-TEST_F(GameRules, LayASharedReportOnTopOfNewerOnes) {
+TEST_F(GameRulesOfMail, LayASharedReportOnTopOfNewerOnes) {
     const auto newest = [this] {
         const auto answers =
             Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Report), .MailCount = 10});
@@ -73,7 +75,7 @@ TEST_F(GameRules, LayASharedReportOnTopOfNewerOnes) {
     }
 }
 
-TEST_F(GameRules, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is how the client sorts them
+TEST_F(GameRulesOfMail, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is how the client sorts them
     Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"});
     LookIn(4);
     Buy("builder");
@@ -85,7 +87,7 @@ TEST_F(GameRules, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is h
     EXPECT_TRUE(std::ranges::is_sorted(times | std::views::values));
 }
 
-TEST_F(GameRules, ForgetMailsThatHaveEnded) {
+TEST_F(GameRulesOfMail, ForgetMailsThatHaveEnded) {
     const auto unread = [this] {
         const auto answers = Does(request::GS_MAIL_NEWFLAGS_GET_REQ{});
         return Open<proto::GS_MAIL_NEWFLAGS_GET_ACK>(answers->front().message)->MailIDs().size();
@@ -97,7 +99,7 @@ TEST_F(GameRules, ForgetMailsThatHaveEnded) {
     EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
 }
 
-TEST_F(GameRules, BringNoLettersFromWhomHeHasBlocked) {
+TEST_F(GameRulesOfMail, BringNoLettersFromWhomHeHasBlocked) {
     const auto lettersOnceHeWrites = [this] {
         EXPECT_TRUE(Does(request::GS_MAIL_INDIVIDUAL_SEND_REQ{.UserID = peer::kKim}));
         return Mails(EnumMailCategory::Message).size();

@@ -19,7 +19,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, RewardEachStepOfTheChronicleOnceItIsOver) {
+struct GameRulesOfMissions : GameRules {};
+
+TEST_F(GameRulesOfMissions, RewardEachStepOfTheChronicleOnceItIsOver) {
     const auto takes = [this](int step) {
         return Does(request::GS_CHRONICLE_WORLDMISSION_REWARD_REQ{.ChronicleKIND = step}).has_value();
     };
@@ -33,7 +35,7 @@ TEST_F(GameRules, RewardEachStepOfTheChronicleOnceItIsOver) {
     EXPECT_FALSE(takes(99));
 }
 
-TEST_F(GameRules, TellAStoryUntilItIsHeard) {
+TEST_F(GameRulesOfMissions, TellAStoryUntilItIsHeard) {
     const auto states = [this] {
         const auto data = Data(eLoaderGroup::ENUM::Mission);
         std::vector<int> all;
@@ -57,7 +59,7 @@ TEST_F(GameRules, TellAStoryUntilItIsHeard) {
     EXPECT_EQ(states(), std::vector{static_cast<int>(EnumMissionState::MissionFinished)});
 }
 
-TEST_F(GameRules, HaveMissionsForEachDay) {
+TEST_F(GameRulesOfMissions, HaveMissionsForEachDay) {
     constexpr int kPoints = static_cast<int>(EnumResourcePoint::MissionDailyPoint), kRewards = 948'001;
     const auto takes = [=, this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{.KIND = kPoints, .RewardGroup = kRewards, .SerialID = step})
@@ -86,7 +88,7 @@ TEST_F(GameRules, HaveMissionsForEachDay) {
     }
 }
 
-TEST_F(GameRules, RewardStarsWithWhatTheTableNames) {
+TEST_F(GameRulesOfMissions, RewardStarsWithWhatTheTableNames) {
     std::vector<answer::INFO_SQUAD> squads;
     for (int i = 1; i <= 4; ++i) {
         squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, i), .Heroes = {{.LV = 30}}});
@@ -104,7 +106,7 @@ TEST_F(GameRules, RewardStarsWithWhatTheTableNames) {
     EXPECT_TRUE(campaign.TakeReward(4).empty()) << "he has it";
 }
 
-TEST_F(GameRules, RewardAchievementsAsFarAsTheirPointsGo) {
+TEST_F(GameRulesOfMissions, RewardAchievementsAsFarAsTheirPointsGo) {
     const auto step = [](int number) {
         return request::GS_POINT_REWARD_REQ{
             .KIND = static_cast<int>(EnumResourcePoint::MissionAchievementPoint), .RewardGroup = 1, .SerialID = number};

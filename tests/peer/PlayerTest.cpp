@@ -22,7 +22,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, SayWhyTheyRefuseWhatHasBeenOffered) {
+struct GameRulesOfPlayer : GameRules {};
+
+TEST_F(GameRulesOfPlayer, SayWhyTheyRefuseWhatHasBeenOffered) {
     constexpr std::uint64_t kGold = 959'800;
     const auto gold = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Gold)]; };
     const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{
@@ -44,7 +46,7 @@ TEST_F(GameRules, SayWhyTheyRefuseWhatHasBeenOffered) {
     EXPECT_EQ(WhyNot(request::GS_BUILDING_CASTLE_REPAIR_REQ{}), proto::Error::E_BUILDING_CONSUMPTIONS);
 }
 
-TEST_F(GameRules, HearNothingMoreFromALostConnection) {
+TEST_F(GameRulesOfPlayer, HearNothingMoreFromALostConnection) {
     ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
     Come();
     const request::GS_BATTLE_FINISH_REQ finish{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 98)};
@@ -55,7 +57,7 @@ TEST_F(GameRules, HearNothingMoreFromALostConnection) {
     EXPECT_EQ(Assets(), assets);
 }
 
-TEST_F(GameRules, TellOfNobodyWhoHasComeBeforeHim) {
+TEST_F(GameRulesOfPlayer, TellOfNobodyWhoHasComeBeforeHim) {
     const auto comes = [this] { return IsTold(ePACKET_ID::GS_GUILD_MEMBER_LOGIN_NFY); };
     JoinGuild();
     const auto waitUntilOneIsAway = [this] {
@@ -96,7 +98,7 @@ TEST(Career, PaysForTactics) {
     EXPECT_FALSE(learns(1, 5, kNext)) << "it needs the first";
 }
 
-TEST_F(GameRules, KeepTheLanguageOfHisPhoneInWhatTheyLiveAgain) {
+TEST_F(GameRulesOfPlayer, KeepTheLanguageOfHisPhoneInWhatTheyLiveAgain) {
     Does(request::GS_BASE_GAMESTART_REQ{.LanguageType = static_cast<std::uint8_t>(eLANGUAGE_CODE::GER)});
     JoinGuild();
     const auto notice = [&] {

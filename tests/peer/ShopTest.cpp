@@ -10,7 +10,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
+struct GameRulesOfShop : GameRules {};
+
+TEST_F(GameRulesOfShop, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     using Market = proto::INFO_BUILDING_DESC_MARKETEX;
     const auto data = Data(eLoaderGroup::ENUM::Building);
     const auto* const before = Find<Market>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
@@ -22,7 +24,7 @@ TEST_F(GameRules, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
 }
 
-TEST_F(GameRules, SellInTheMarketWhatThatDayOffers) {
+TEST_F(GameRulesOfShop, SellInTheMarketWhatThatDayOffers) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto bargain = [this] {
         const auto data = Data(eLoaderGroup::ENUM::Building);

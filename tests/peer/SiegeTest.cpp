@@ -13,7 +13,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
+struct GameRulesOfSiege : GameRules {};
+
+TEST_F(GameRulesOfSiege, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     const ObjID city = peer::Siege::kCity;
     const auto holder = [&] {
         const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {city}});
@@ -58,7 +60,7 @@ TEST_F(GameRules, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     EXPECT_EQ(falls, std::vector({true, false, false, false})) << "Old Guard begins the second siege";
 }
 
-TEST_F(GameRules, TakeATowerWhichHelpsAgainstItsCity) {
+TEST_F(GameRulesOfSiege, TakeATowerWhichHelpsAgainstItsCity) {
     using peer::Siege;
     const auto standGuard = [&] {
         const auto all = OwnMarches();
@@ -106,14 +108,14 @@ TEST_F(GameRules, TakeATowerWhichHelpsAgainstItsCity) {
     EXPECT_TRUE(OwnMarches().empty()) << "the siege is over";
 }
 
-TEST_F(GameRules, KeepGuardsInACityUntilTheyAreCalledHome) {
+TEST_F(GameRulesOfSiege, KeepGuardsInACityUntilTheyAreCalledHome) {
     EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, peer::Siege::kCity, EnumFieldTaskRally::RallyMember));
     LookIn(60);
     EXPECT_EQ(OwnMarches().size(), 1U);
 }
 
-TEST_F(GameRules, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
+TEST_F(GameRulesOfSiege, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
     Train(59);
     LeadSoldiers();
     EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
@@ -129,7 +131,7 @@ TEST_F(GameRules, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
     }
 }
 
-TEST_F(GameRules, TakeNoCityForAGuildThatHeHasLeft) {
+TEST_F(GameRulesOfSiege, TakeNoCityForAGuildThatHeHasLeft) {
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
     JoinGuild();
@@ -141,7 +143,7 @@ TEST_F(GameRules, TakeNoCityForAGuildThatHeHasLeft) {
     EXPECT_EQ(Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName()), "Old Guard");
 }
 
-TEST_F(GameRules, ReportAFightForACity) {
+TEST_F(GameRulesOfSiege, ReportAFightForACity) {
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
     JoinGuild();

@@ -18,7 +18,9 @@
 namespace game {
 namespace {
 
-TEST_F(GameRules, BuildTanksBesideSoldiers) {
+struct GameRulesOfTroops : GameRules {};
+
+TEST_F(GameRulesOfTroops, BuildTanksBesideSoldiers) {
     const ObjID tank(EnumCategory::Vehicle, 1), rifleman(EnumCategory::Soldier, 1);
     const auto begins = [this](const ObjID& unit) {
         return Does(request::GS_BUILDING_PRODUCT_REQ{.ProductID = static_cast<std::int64_t>(unit.ContentID()),
@@ -47,7 +49,7 @@ TEST_F(GameRules, BuildTanksBesideSoldiers) {
         << "who leads them comes for the letter among the rewards";
 }
 
-TEST_F(GameRules, LetTanksWinByWhatTheirFactoryAdds) {
+TEST_F(GameRulesOfTroops, LetTanksWinByWhatTheirFactoryAdds) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
         const ObjID building(EnumCategory::Building, kind, kind);
@@ -67,7 +69,7 @@ TEST_F(GameRules, LetTanksWinByWhatTheirFactoryAdds) {
     EXPECT_EQ(iron() - before, 200);
 }
 
-TEST_F(GameRules, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
+TEST_F(GameRulesOfTroops, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
     const ObjID rifleman(EnumCategory::Soldier, 1);
     const auto fill = [&](std::vector<std::pair<int, int>> squads) {
         request::GS_SQUAD_AUTO_REQ asked;
@@ -90,7 +92,7 @@ TEST_F(GameRules, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of 
     EXPECT_EQ(fill({{1, 40}, {2, 10}}), (Squads{{1, 20}, {2, 10}})) << "the first is out";
 }
 
-TEST_F(GameRules, RepairTanksAndCountThemAmongNoLosses) {
+TEST_F(GameRulesOfTroops, RepairTanksAndCountThemAmongNoLosses) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
         const ObjID building(EnumCategory::Building, kind, kind);
@@ -133,7 +135,7 @@ TEST_F(GameRules, RepairTanksAndCountThemAmongNoLosses) {
     EXPECT_TRUE(hunt->UnitDead().empty());
 }
 
-TEST_F(GameRules, ImproveSoldiersForGood) {
+TEST_F(GameRulesOfTroops, ImproveSoldiersForGood) {
     const auto improves = [this](std::uint64_t figure) {  // false: refused, or it has failed
         const auto told = Does(
             request::GS_UNIT_STAT_ENHANCE_REQ{.QDTContentID = {ObjID::MakeContentID(EnumCategory::UnitStat, figure)}});

@@ -18,7 +18,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
+struct TerminalView : SmallWorld {};
+
+TEST_F(TerminalView, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
     ASSERT_TRUE(Touch("Barrack") && Touch("Train") && Touch("Write how many")) << seen;
     SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
     ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
@@ -29,7 +31,7 @@ TEST_F(SmallWorld, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
     EXPECT_TRUE(Shows("Recruit 7 of them")) << seen;
 }
 
-TEST_F(SmallWorld, SaysThatHeIsTooFarAwayForOrders) {
+TEST_F(TerminalView, SaysThatHeIsTooFarAwayForOrders) {
     for (const char* const touch : {"To the field", "See it from far away", "FortNora"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("FortNora (6 km, you look at it from far away)")) << seen;
@@ -41,7 +43,7 @@ TEST_F(SmallWorld, SaysThatHeIsTooFarAwayForOrders) {
     EXPECT_TRUE(Until([this] { return !terminal->Offers("FortNora"); })) << "he sees none of them" << seen;
 }
 
-TEST_F(SmallWorld, GoesBackFromAHintToItsWindow) {
+TEST_F(TerminalView, GoesBackFromAHintToItsWindow) {
     for (const char* const touch : {"Operation center", "Expeditions", "The coast", "What earns stars"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("Close the hint"); })) << seen;
@@ -50,7 +52,7 @@ TEST_F(SmallWorld, GoesBackFromAHintToItsWindow) {
     EXPECT_FALSE(terminal->Offers("Close the hint")) << seen;
 }
 
-TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
+TEST_F(TerminalView, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
     for (const char* const touch : {"Farm 2", "Upgrade", "Upgrade at once"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     GUIScene::Instance()->GetDisplay<GUI_BuildingUpgradeWindow>()->m_lblCompleteGold->text = "6";
     terminal->Update();
@@ -60,7 +62,7 @@ TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
     EXPECT_TRUE(Shows("It costs more by now.")) << seen;
 }
 
-TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
+TEST_F(TerminalView, OffersNoRowsThatOnlyTellSomething) {
     ASSERT_TRUE(Touch("Barrack") && Touch("Information")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("The next level"); })) << seen;
     EXPECT_FALSE(terminal->Offers("New soldiers")) << seen;
@@ -69,7 +71,7 @@ TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
     EXPECT_TRUE(terminal->Offers("Grenadiers")) << "he chooses among them" << seen;
 }
 
-TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
+TEST_F(TerminalView, GoesBackUnlessAThingIsCalledJustSo) {
     ASSERT_TRUE(Touch("First days")) << seen;
     ASSERT_TRUE(Shows("Army")) << seen;
     for (const SceneObject* const root : rootObjects()) {
@@ -82,7 +84,7 @@ TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
 }
 
-TEST_F(SmallWorld, NamesItsCountersByWhatTheyBring) {
+TEST_F(TerminalView, NamesItsCountersByWhatTheyBring) {
     for (const auto& [counter, goods] : {std::pair("More food", "Sack of food"),
                                          {"More oil", "Barrel of oil"},
                                          {"More iron", "Load of iron"},
@@ -93,7 +95,7 @@ TEST_F(SmallWorld, NamesItsCountersByWhatTheyBring) {
     }
 }
 
-TEST_F(SmallWorld, ExpectsHimToLeaveWhatHasJustGoneByItself) {
+TEST_F(TerminalView, ExpectsHimToLeaveWhatHasJustGoneByItself) {
     ASSERT_TRUE(Touch("Bag") && Touch("Back")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
     terminal->Press("back");
@@ -107,7 +109,7 @@ TEST_F(SmallWorld, ExpectsHimToLeaveWhatHasJustGoneByItself) {
     EXPECT_TRUE(Shows("That window has closed meanwhile.")) << seen;
 }
 
-TEST_F(SmallWorld, TakesWordsInCapitalsOrWithout) {
+TEST_F(TerminalView, TakesWordsInCapitalsOrWithout) {
     ASSERT_TRUE(Touch("Guild")) << seen;
     terminal->Press("Back");
     ASSERT_TRUE(Touch("Guild") && Touch("Join a guild") && Touch("Write")) << seen;
@@ -117,14 +119,14 @@ TEST_F(SmallWorld, TakesWordsInCapitalsOrWithout) {
     EXPECT_TRUE(Touch("Old Guard")) << seen;
 }
 
-TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
+TEST_F(TerminalView, TakesAButtonThatIsGoneForNoCommand) {
     terminal->Press("Buy for 100 gems");
     EXPECT_TRUE(Shows("There is no such thing here")) << seen;
     terminal->Press("buy");
     EXPECT_TRUE(Shows("A chest of gold") && Shows("701 A month's gold at once")) << seen;
 }
 
-TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
+TEST_F(TerminalView, KeepsOpenWhatHeTouchesTwice) {
     ASSERT_TRUE(Touch("Shop") && Until([&] { return terminal->Offers("Buy it for 100 gems"); })) << seen;
     terminal->Press("Buy it for 100 gems");
     engine::step();
@@ -132,13 +134,13 @@ TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Less"); })) << seen;
 }
 
-TEST_F(SmallWorld, LeavesOutWhoseSignIsOff) {
+TEST_F(TerminalView, LeavesOutWhoseSignIsOff) {
     ASSERT_TRUE(Touch("To the field") && Touch("See it from far") && Touch("Signs on the map")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("Nora"); }) && Touch("Signs of bases")) << seen;
     EXPECT_TRUE(Until([&] { return terminal->Offers("Bear") && !terminal->Offers("Nora"); })) << seen;
 }
 
-TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
+TEST_F(TerminalView, TakesWhatStandsBesideAButtonForPartOfItsName) {
     ASSERT_TRUE(Touch("Arena") && Touch("OK") && Touch("Fight")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("Fight Sven"); })) << seen;
     terminal->Press("Sven");
@@ -147,7 +149,7 @@ TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
     EXPECT_TRUE(Shows("Before the fight")) << seen;
 }
 
-TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
+TEST_F(TerminalView, TakesTwoLinesAtOnce) {
     ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
     terminal->Press("Barrack");
     terminal->Press("Battle power");
@@ -157,7 +159,7 @@ TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
     EXPECT_TRUE(Shows("Nothing came of \"Bananas\"")) << seen;
 }
 
-TEST_F(SmallWorld, TellsNewsOnceWhileItWaitsForAnAnswer) {
+TEST_F(TerminalView, TellsNewsOnceWhileItWaitsForAnAnswer) {
     seen.clear();
     ToastMessage::Show("Ready.");
     ASSERT_TRUE(Shows("*        Ready.")) << seen;
@@ -169,14 +171,14 @@ TEST_F(SmallWorld, TellsNewsOnceWhileItWaitsForAnAnswer) {
     EXPECT_EQ(seen.find("*        Ready."), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, RepeatsTheBaseOnlyWhenHeLooksAtIt) {
+TEST_F(TerminalView, RepeatsTheBaseOnlyWhenHeLooksAtIt) {
     ASSERT_TRUE(Touch("Barrack") && Shows("Train  ")) << seen;
     EXPECT_EQ(seen.find("Headquarters"), seen.npos) << seen;
     terminal->Press("look");
     EXPECT_TRUE(Shows("Headquarters") && Shows("Train  ")) << seen;
 }
 
-TEST_F(SmallWorld, TakesEachRewardByTheNumberThatHeHasRead) {
+TEST_F(TerminalView, TakesEachRewardByTheNumberThatHeHasRead) {
     ASSERT_TRUE(Touch("Events") && Touch("Special events") && Shows("The last reward")) << seen;
     const auto numberOf = [this](std::string_view row) {  // of its "Take the reward"
         const std::size_t at = seen.find("] Take the reward", seen.rfind(row));
@@ -193,14 +195,14 @@ TEST_F(SmallWorld, TakesEachRewardByTheNumberThatHeHasRead) {
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Oil) == oil + 200; })) << seen;
 }
 
-TEST_F(SmallWorld, GoesByNewNumbersAsSoonAsHeSeesThem) {
+TEST_F(TerminalView, GoesByNewNumbersAsSoonAsHeSeesThem) {
     ASSERT_TRUE(Touch("To the field map") && Shows("] Bear")) << seen;
     const std::size_t end = seen.find("] Bear"), begin = seen.rfind('[', end) + 1;
     terminal->Press(seen.substr(begin, end - begin));
     EXPECT_TRUE(Shows("Choose your heroes")) << seen;
 }
 
-TEST_F(SmallWorld, SaysThatAListIsEmpty) {
+TEST_F(TerminalView, SaysThatAListIsEmpty) {
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
     EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
     ASSERT_TRUE(Touch("Rewards") && Touch("Take what it brings") && Touch("Delete")) << seen;
@@ -211,7 +213,7 @@ static std::string NumberOf(const std::string& thing, const std::string& page) {
     const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
     return end == page.npos ? "none" : page.substr(begin, end - begin);
 }
-TEST_F(SmallWorld, KeepsTheNumbersOfWhatIsMadeAnew) {  // bars after each window, and his base after a battle
+TEST_F(TerminalView, KeepsTheNumbersOfWhatIsMadeAnew) {  // bars after each window, and his base after a battle
     ASSERT_TRUE(Until([this] { return terminal->Offers("The free laboratory"); })) << seen;
     Seen screen = LookAround();
     Choices choices;
@@ -228,14 +230,14 @@ TEST_F(SmallWorld, KeepsTheNumbersOfWhatIsMadeAnew) {  // bars after each window
     EXPECT_EQ(numbers(), before);
 }
 
-TEST_F(SmallWorld, KeepsTheNumberOfWhatFollowsAThingThatIsUsedUp) {
+TEST_F(TerminalView, KeepsTheNumberOfWhatFollowsAThingThatIsUsedUp) {
     ASSERT_TRUE(Touch("Bag") && Shows("] Trader's Token")) << seen;
     const std::string token = NumberOf("Trader's Token", seen);
     ASSERT_TRUE(Touch("Treasure Chest") && Touch("Use") && Touch("OK") && Shows("Trader's Token 20 | chosen")) << seen;
     EXPECT_EQ(NumberOf("Trader's Token", seen), token) << seen;
 }
 
-TEST_F(SmallWorld, HearsNoUntruthOfANumberThatHeTypesTwice) {
+TEST_F(TerminalView, HearsNoUntruthOfANumberThatHeTypesTwice) {
     const auto touchTwice = [this](const std::string& thing) {
         ASSERT_TRUE(Shows("] " + thing)) << seen;
         const std::string number = NumberOf(thing, std::exchange(seen, {}));
@@ -255,7 +257,7 @@ TEST_F(SmallWorld, HearsNoUntruthOfANumberThatHeTypesTwice) {
     EXPECT_EQ(seen.find("You can't reach it"), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, GivesNoNumberToAnotherThingWhileHisBagScrolls) {
+TEST_F(TerminalView, GivesNoNumberToAnotherThingWhileHisBagScrolls) {
     ASSERT_TRUE(Touch("Bag") && Shows("] Down the list")) << seen;
     const std::string chest = NumberOf("Treasure Chest", seen), down = NumberOf("Down", seen),
                       materials = NumberOf("Materials", seen);

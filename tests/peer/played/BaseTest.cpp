@@ -20,7 +20,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, OpensTheGroundUnderEachBuilding) {
+struct SmallWorldOfBase : SmallWorld {};
+
+TEST_F(SmallWorldOfBase, OpensTheGroundUnderEachBuilding) {
     int buildings = 0;
     for (const WOViewTerritory* const view : WTerritoryObjContainer::All()) {
         const auto* const building = dynamic_cast<const BuildingCVTO*>(view);
@@ -33,7 +35,7 @@ TEST_F(SmallWorld, OpensTheGroundUnderEachBuilding) {
     EXPECT_GT(buildings, 15);
 }
 
-TEST_F(SmallWorld, TearsDownAFarmUnlessItMayStay) {
+TEST_F(SmallWorldOfBase, TearsDownAFarmUnlessItMayStay) {
     const ObjID farm = BuildingContainer::IDOf(eBuildingKind::FARM, 51);
     const auto work = [&] { return User::UserTimedTaskManager().First(farm, [](auto&) { return true; }); };
     const auto tearDown = [&] {
@@ -53,7 +55,7 @@ TEST_F(SmallWorld, TearsDownAFarmUnlessItMayStay) {
     EXPECT_FALSE(terminal->Offers("What your fields have brought")) << seen;
 }
 
-TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
+TEST_F(SmallWorldOfBase, DeliversAtOnceWhatWasSpedUp) {
     const auto missiles = [] {
         const auto center = User::BuildingContainer().MissileCenter();
         return center ? center->HaveMissileCount() : 0;
@@ -65,7 +67,7 @@ TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
     EXPECT_TRUE(Shows("Your missile is ready. You have 1 now.")) << seen;
 }
 
-TEST_F(SmallWorld, RefusesNothingAfterItIsDone) {
+TEST_F(SmallWorldOfBase, RefusesNothingAfterItIsDone) {
     for (const char* const touch : {"Barrack", "Upgrade", "Upgrade at once", "Yes", "Back", "Inn", "Units", "Riflemen",
                                     "Train them further", "Train them for"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -75,7 +77,7 @@ TEST_F(SmallWorld, RefusesNothingAfterItIsDone) {
     EXPECT_EQ(seen.find("Not now: Train them"), seen.npos) << "it is about to close" << seen;
 }
 
-TEST_F(SmallWorld, SpeedsUpWhatHeHasChosen) {
+TEST_F(SmallWorldOfBase, SpeedsUpWhatHeHasChosen) {
     for (const char* const touch :
          {"Barrack", "Train", "Recruit", "Headquarters", "Upgrade", "Upgrade (it takes", "Headquarters", "Speed up"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -85,7 +87,7 @@ TEST_F(SmallWorld, SpeedsUpWhatHeHasChosen) {
     EXPECT_TRUE(Shows("Gold 250 | chosen")) << "how much there is to spend" << seen;
 }
 
-TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
+TEST_F(SmallWorldOfBase, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     ASSERT_TRUE(Touch("Barrack") && Touch("Train")) << seen;
     EXPECT_TRUE(Shows("Recruit at once for Food 2,000 and 2 gold")) << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Upgrade")) << seen;
@@ -96,7 +98,7 @@ TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     EXPECT_TRUE(Shows("Produce (it takes 00:25), Build at once for Food 1,500, Iron 500 and 3 gold")) << seen;
 }
 
-TEST_F(SmallWorld, LeadsToWhatHasToComeFirst) {
+TEST_F(SmallWorldOfBase, LeadsToWhatHasToComeFirst) {
     for (const char* const touch : {"Commander", "Tactics", "Night raids", "Needed", "Learn one level"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -111,12 +113,12 @@ TEST_F(SmallWorld, LeadsToWhatHasToComeFirst) {
     EXPECT_TRUE(Shows("Your radar has found Bear")) << seen;
 }
 
-TEST_F(SmallWorld, ReadsWhatTheNextLevelBringsAlsoWhereThatIsAsMuchAgain) {
+TEST_F(SmallWorldOfBase, ReadsWhatTheNextLevelBringsAlsoWhereThatIsAsMuchAgain) {
     ASSERT_TRUE(Touch("Barrack") && Touch("Upgrade")) << seen;
     EXPECT_TRUE(Shows("Soldiers at a time | 20 | and the next level brings +20")) << seen;
 }
 
-TEST_F(SmallWorld, CleansItsRunwayOnce) {
+TEST_F(SmallWorldOfBase, CleansItsRunwayOnce) {
     const auto isClean = [] {
         return User::TutorialContainer().IsCompleted(COMMON_TUTORIAL_INFO::CONST_RUNWAY_TUTORIAL_KIND);
     };
@@ -130,7 +132,7 @@ TEST_F(SmallWorld, CleansItsRunwayOnce) {
     EXPECT_TRUE(isClean());
 }
 
-TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
+TEST_F(SmallWorldOfBase, FreesADistrictThatOthersHold) {
     StandIn::Restart();
     const auto isOpen = [](std::uint64_t district) { return User::DistrictContainer().IsComplete(district); };
     const std::int64_t iron = AmountOf(EnumResourcePoint::Iron);
@@ -166,13 +168,13 @@ TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
     EXPECT_GT(AmountOf(EnumResourcePoint::Iron), iron);
 }
 
-TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
+TEST_F(SmallWorldOfBase, TellsWhenTheNextPlaneComes) {
     EXPECT_TRUE(Shows("Air strip 1 | the next plane: 00:")) << seen;
     ASSERT_TRUE(Touch("Air strip")) << seen;
     EXPECT_TRUE(Shows("The next plane is on its way.")) << seen;
 }
 
-TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
+TEST_F(SmallWorldOfBase, OffersABuildingsOrdersAfterALookAtOtherServers) {
     for (const char* const touch : {"Barrack", "Commander", "Other servers"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Touch("back") && Touch("back")) << seen;
@@ -181,13 +183,13 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Upgrade"); })) << seen;
 }
 
-TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
+TEST_F(SmallWorldOfBase, ReachesItsShipFromAnywhere) {
     ASSERT_TRUE(Touch("Farm 2") && Until([&] { return terminal->Offers("Never mind"); })) << seen;
     ASSERT_TRUE(Touch("The ship")) << seen;  // the farm's orders hide what floats over it
     EXPECT_TRUE(Until([&] { return terminal->Offers("Close"); })) << seen;  // whichever event is in front
 }
 
-TEST_F(SmallWorld, CountsWhatItsBuildingsMakeOfTimesAndGains) {
+TEST_F(SmallWorldOfBase, CountsWhatItsBuildingsMakeOfTimesAndGains) {
     const ObjID center = BuildingContainer::IDOf(eBuildingKind::MISSILE_CENTER);
     ASSERT_TRUE(Touch("MISSILE_CENTER") && Touch("Missiles") && Shows("00:29")) << seen;
     ASSERT_TRUE(Touch("Build it")) << seen;

@@ -24,7 +24,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
+struct SmallWorldOfBattles : SmallWorld {};
+
+TEST_F(SmallWorldOfBattles, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     const std::int64_t barrels = CountOf(201);
     StandIn::Restart();
     for (const char* const touch : {"FORGOTTENLAB", "Go in", "m_btn_Challege", "Attack", "btnOk_Forgotten"}) {
@@ -41,7 +43,7 @@ TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     EXPECT_TRUE(Shows("There is no reward here")) << seen;
 }
 
-TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
+TEST_F(SmallWorldOfBattles, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
     StandIn::Restart();
     for (const char* const touch : {"FORGOTTENLAB", "Go in", "m_btn_Challege", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -58,7 +60,7 @@ TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
     EXPECT_TRUE(Shows("opens after: Upper floors, Floor 5")) << seen;
 }
 
-TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
+TEST_F(SmallWorldOfBattles, KeepsTheMovingVanThatTheArenaPays) {
     constexpr int kVan = 959'820;
     for (const char* const touch : {"Arena", "OK", "Rewards", "By points", "Take it"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -68,7 +70,7 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
     EXPECT_EQ(CountOf(kVan), 1);
 }
 
-TEST_F(SmallWorld, TellsHowAFightHasEnded) {
+TEST_F(SmallWorldOfBattles, TellsHowAFightHasEnded) {
     for (const char* const touch : {"To the field", "FortNora", "Attack", "Choose your heroes", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -83,7 +85,7 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
     EXPECT_TRUE(Shows(*Format("Attack of soldiers | +{0}%", attack.MUL / 100))) << "all that he has" << seen;
 }
 
-TEST_F(SmallWorld, WaitsForTheBarsOfAFightThatIsShownAgain) {
+TEST_F(SmallWorldOfBattles, WaitsForTheBarsOfAFightThatIsShownAgain) {
     StandIn::Restart();
     const std::string fight = std::to_string(peer::ShownFight{1, 1'520, peer::ShownFight::kOutpost}.Number());
     const auto load = [&](const char* kind) { return *Util::GZipHelper::Decompress(peer::ReplayFile(fight + kind)); };
@@ -97,7 +99,7 @@ TEST_F(SmallWorld, WaitsForTheBarsOfAFightThatIsShownAgain) {
     EXPECT_EQ(seen.find("Battle power destroyed:"), seen.find("Battle power destroyed: 100%")) << seen;
 }
 
-TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
+TEST_F(SmallWorldOfBattles, LosesSoldiersAgainstWhoIsStronger) {
     const std::int64_t iron = AmountOf(EnumResourcePoint::Iron),
                        soldiers = AmountOf(EnumResourcePoint::BattlePowerUnit);
     for (const char* const touch : {"To the field", "Nora", "Attack", "Choose your heroes", "Attack for"}) {
@@ -112,7 +114,7 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     EXPECT_FALSE(terminal->Offers("Watch the fight")) << "nobody has recorded it" << seen;
 }
 
-TEST_F(SmallWorld, ShowsAVictoryBelowMenusThatOpenedLater) {
+TEST_F(SmallWorldOfBattles, ShowsAVictoryBelowMenusThatOpenedLater) {
     GUIScene& scene = *GUIScene::Instance();
     Open<GUI_FirstKill>({.targetOID = ObjID(EnumCategory::Monster, 1)});
     scene.DestroyDisplay<GUI_MainTopMenuBar>();  // as another window does, which hides it for long
@@ -122,7 +124,7 @@ TEST_F(SmallWorld, ShowsAVictoryBelowMenusThatOpenedLater) {
     EXPECT_TRUE(Shows("window   You have beaten it for the first time")) << seen;
 }
 
-TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
+TEST_F(SmallWorldOfBattles, ReckonsHisDefenceInTheArenaAsHeDoes) {
     ASSERT_TRUE(Touch("Arena") && Touch("OK") && Shows("Power of your defence")) << seen;
     terminal->Press("Back");
     ASSERT_TRUE(Touch("Arena") && Shows("Power of your defence")) << seen;
@@ -133,7 +135,7 @@ TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
     EXPECT_EQ(seen.find("Battle power of the first line: 0"), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, ForecastsFightsAsTheyEnd) {
+TEST_F(SmallWorldOfBattles, ForecastsFightsAsTheyEnd) {
     constexpr std::int64_t kColossus = 14, kPower = 900;
     for (const std::int64_t power : {300, 600, 850, 899, 900, 950, 1'400}) {
         const bool isWarned = Predict(power, kColossus).find("UNDER") != std::string_view::npos;
@@ -141,7 +143,7 @@ TEST_F(SmallWorld, ForecastsFightsAsTheyEnd) {
     }
 }
 
-TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
+TEST_F(SmallWorldOfBattles, CountsInItsForecastsWhatHelpsHisTroops) {
     constexpr int kTooMany = 46;  // he has a little too few then
     const ObjID rifleman(EnumCategory::Soldier, 1);
     const auto chooses = [this] { return Touch("Bear") && Touch("Choose your heroes"); };
@@ -168,7 +170,7 @@ TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
     }
 }
 
-TEST_F(SmallWorld, CountsWhatHelpsHisTroopsWhereverTheyGo) {
+TEST_F(SmallWorldOfBattles, CountsWhatHelpsHisTroopsWhereverTheyGo) {
     SendHandle::SendGS_BUILDING_TREASURE_BUFF_USE_REQ(ObjID(EnumCategory::Treasure, 9430, 943'000));
     ASSERT_TRUE(Until([] { return HelpInFight(std::vector{ObjID(EnumCategory::Soldier, 1).ModValue1(1)}) > 1; }));
     ASSERT_TRUE(Touch("To the field map") && Touch("Bear") && Touch("Choose your heroes")) << seen;
@@ -178,7 +180,7 @@ TEST_F(SmallWorld, CountsWhatHelpsHisTroopsWhereverTheyGo) {
     EXPECT_EQ(PowerOfSquads(), toMonster) << seen;
 }
 
-TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
+TEST_F(SmallWorldOfBattles, AsksHimToLeadAHardFight) {
     for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack",
                                     "Attack", "Go there", "Lead the battle yourself"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -193,7 +195,7 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     EXPECT_TRUE(Shows("Fights: 1")) << "also where the guide lies over it" << seen;
 }
 
-TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
+TEST_F(SmallWorldOfBattles, AsksHimAgainToLeadAFightOnceHeIsBack) {
     for (const char* const touch :
          {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -208,7 +210,7 @@ TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
     EXPECT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << "also where he has led it" << seen;
 }
 
-TEST_F(SmallWorld, TeachesWeakSpotsInTheFirstPracticeFight) {
+TEST_F(SmallWorldOfBattles, TeachesWeakSpotsInTheFirstPracticeFight) {
     const auto practises = [this] { return Touch("A practice fight") && Shows("You have won"); };
     StandIn::Restart();
     const std::int64_t food = AmountOf(EnumResourcePoint::Food);
@@ -224,7 +226,7 @@ TEST_F(SmallWorld, TeachesWeakSpotsInTheFirstPracticeFight) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
 }
 
-TEST_F(SmallWorld, HasTimeInAFightForSkillsWhichEndItSoonerWithTheSameLosses) {
+TEST_F(SmallWorldOfBattles, HasTimeInAFightForSkillsWhichEndItSoonerWithTheSameLosses) {
     enum Skills { Unused, Touched, ByThemselves };
     const auto fight = [this](Skills skills) {  // how many seconds it takes
         StandIn::Restart();
@@ -247,7 +249,7 @@ TEST_F(SmallWorld, HasTimeInAFightForSkillsWhichEndItSoonerWithTheSameLosses) {
     EXPECT_LT(fight(ByThemselves), alone - 4);
 }
 
-TEST_F(SmallWorld, TellsOfARepeatedFightOnlyWhatHappensInIt) {
+TEST_F(SmallWorldOfBattles, TellsOfARepeatedFightOnlyWhatHappensInIt) {
     StandIn::Restart();
     for (const char* const touch : {"Operation center", "Expeditions", "The coast", "Choose hero 1", "Bob",
                                     "Take these heroes", "Fight", "To battle"})
@@ -258,7 +260,7 @@ TEST_F(SmallWorld, TellsOfARepeatedFightOnlyWhatHappensInIt) {
     EXPECT_EQ(seen.find("strikes. The attackers have 0 %"), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, LetsTheChosenLeaderUseASkillForFree) {
+TEST_F(SmallWorldOfBattles, LetsTheChosenLeaderUseASkillForFree) {
     StandIn::Restart();
     for (const char* const touch : {"Operation center", "Expeditions", "The coast", "Choose hero 1", "Fill the squads",
                                     "Let another one lead", "Ann", "Confirm", "Take these heroes", "Fight"})
@@ -267,7 +269,7 @@ TEST_F(SmallWorld, LetsTheChosenLeaderUseASkillForFree) {
     EXPECT_TRUE(Shows("Use the skill of Bob: Rally the troops | costs 100 skill points")) << seen;
 }
 
-TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
+TEST_F(SmallWorldOfBattles, LosesInTheArenaToWhoIsStronger) {
     StandIn::Restart();
     for (const char* const touch : {"Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight", "Fight"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -288,7 +290,7 @@ TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
         << seen;
 }
 
-TEST_F(SmallWorld, GivesNoAdviceAboutAPastFightThatWentAsWellAsItCan) {
+TEST_F(SmallWorldOfBattles, GivesNoAdviceAboutAPastFightThatWentAsWellAsItCan) {
     StandIn::Restart();
     for (const char* const touch : {"Arena", "OK", "Fight", "Fight Pavel", "Fill the squads", "Fight"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;

@@ -13,7 +13,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, AnswersInTheGuildsChat) {
+struct SmallWorldOfChat : SmallWorld {};
+
+TEST_F(SmallWorldOfChat, AnswersInTheGuildsChat) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     SendHandle::SendChatToGuild("Hello", "", eChatSystemType::CHATTYPE_GUILD);
@@ -21,7 +23,7 @@ TEST_F(SmallWorld, AnswersInTheGuildsChat) {
     EXPECT_TRUE(Until([&] { return count() == 2; })) << seen;
 }
 
-TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
+TEST_F(SmallWorldOfChat, LetsHimWriteToAnyPlayerAlone) {
     constexpr std::int64_t kAda = 501;
     std::int64_t room = 0;
     SendHandle::SendChatToPersonal("Hello", "", eChatSystemType::CHATTYPE_PERSONAL, 0, kAda,
@@ -31,7 +33,7 @@ TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
     EXPECT_TRUE(Until([&] { return count() == 2; })) << count();
 }
 
-TEST_F(SmallWorld, ShowsWhatWasSaidBefore) {
+TEST_F(SmallWorldOfChat, ShowsWhatWasSaidBefore) {
     ASSERT_TRUE(Touch("Chat") && Touch("Write")) << seen;
     terminal->Press("Hello all");
     ASSERT_TRUE(Shows("| Hello all")) << seen;
@@ -39,7 +41,7 @@ TEST_F(SmallWorld, ShowsWhatWasSaidBefore) {
     EXPECT_TRUE(Touch("Chat") && Shows("| Hello all")) << seen;
 }
 
-TEST_F(SmallWorld, AnswersInAGroupForEachOfItsMembers) {
+TEST_F(SmallWorldOfChat, AnswersInAGroupForEachOfItsMembers) {
     ASSERT_TRUE(Touch("Chat") && Touch("Start a new chat") && Touch("With several players")) << seen;
     std::int64_t room = 0;
     ASSERT_TRUE(Until([&] { return (room = ChatUIHelper::Instance().CurrRoomID) > 0; })) << seen;

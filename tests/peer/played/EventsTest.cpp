@@ -16,7 +16,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
+struct SmallWorldOfEvents : SmallWorld {};
+
+TEST_F(SmallWorldOfEvents, PaysTwiceForTheFirstMonsterAndAnAdvert) {
     const std::int64_t food = AmountOf(EnumResourcePoint::Food), barrels = CountOf(201);
     SendSquadsToAMonster();
     ASSERT_TRUE(Shows("march    ComebackHome")) << seen;
@@ -26,14 +28,14 @@ TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
     EXPECT_EQ(CountOf(201), barrels + 2);
 }
 
-TEST_F(SmallWorld, TellsWhoHasWonEarlierSeasonsOfTheGreatWar) {
+TEST_F(SmallWorldOfEvents, TellsWhoHasWonEarlierSeasonsOfTheGreatWar) {
     for (const char* const touch : {"Events", "Special events", "The great war", "The season", "Past seasons"})
         ASSERT_TRUE(Touch(touch)) << seen;
     EXPECT_TRUE(Shows("Season 2 (")) << seen;
     ExpectInOrder({"Season 2 (", "Olga", "Season 1 (", "Olga"});
 }
 
-TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
+TEST_F(SmallWorldOfEvents, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
     const auto season = []() -> auto& {
         return User::SeasonPassHistoryContainer();
@@ -51,7 +53,7 @@ TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     EXPECT_EQ(season().SeasonEndTime(), end);
 }
 
-TEST_F(SmallWorld, BringsWhatANewcomerHasReachedInHisPass) {
+TEST_F(SmallWorldOfEvents, BringsWhatANewcomerHasReachedInHisPass) {
     constexpr int kBarrel = 201;
     const auto crates = [] {
         return User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Package, 1));

@@ -32,14 +32,16 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
+struct SmallWorldOfField : SmallWorld {};
+
+TEST_F(SmallWorldOfField, FindsWhatItsRadarSearches) {
     ASSERT_TRUE(Touch("To the field map") && Touch("Search") && Touch("Search now")) << seen;
     EXPECT_TRUE(Shows("Your radar has found Bear, 5 km")) << seen;
     EXPECT_TRUE(Touch("Search again")) << seen;
     EXPECT_TRUE(Touch("Search") && Shows("A used one comes back in")) << "on a new server, too" << seen;
 }
 
-TEST_F(SmallWorld, FindsFarCitiesOfWhichServersTellOnlyFromTheFarthest) {
+TEST_F(SmallWorldOfField, FindsFarCitiesOfWhichServersTellOnlyFromTheFarthest) {
     const FieldCell place{900, 800};
     const auto isAskedFor = [&] {
         const EnumLODType lod = Field::Instance().EyesightLOD();
@@ -61,7 +63,7 @@ TEST_F(SmallWorld, FindsFarCitiesOfWhichServersTellOnlyFromTheFarthest) {
     EXPECT_TRUE(Until([this] { return terminal->Offers("Small Milltown (1061 km)"); })) << seen;
 }
 
-TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
+TEST_F(SmallWorldOfField, TellsOnTheMapThatTheHeadquartersHasGrown) {
     const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
     const auto work = [&] { return User::UserTimedTaskManager().First(castle, [](auto&) { return true; }); };
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
@@ -79,7 +81,7 @@ TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     EXPECT_TRUE(Shows("Your headquarters has grown")) << "he is home again" << seen;
 }
 
-TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
+TEST_F(SmallWorldOfField, MovesTheBaseIntoTheBlueFromTheBag) {
     const auto place = [] { return std::pair(User::Instance().PosX, User::Instance().PosY); };
     const auto before = place();
     ASSERT_TRUE(Touch("Bag") && Touch("Down the list")) << seen;
@@ -97,7 +99,7 @@ TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     EXPECT_EQ(place(), after);
 }
 
-TEST_F(SmallWorld, FindsWhatHisScoutsSawAfterComingBack) {
+TEST_F(SmallWorldOfField, FindsWhatHisScoutsSawAfterComingBack) {
     for (const char* const touch : {"To the field", "Nora", "Send scouts", "Scout"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -109,7 +111,7 @@ TEST_F(SmallWorld, FindsWhatHisScoutsSawAfterComingBack) {
     EXPECT_TRUE(Shows("What can be taken there:")) << seen;
 }
 
-TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
+TEST_F(SmallWorldOfField, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     const auto& slots = User::EquipmentSlotContainer();
     SendHandle::SendGS_CRAFT_ITEM_REQ(9350, 1, false);
@@ -134,12 +136,12 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     EXPECT_TRUE(Shows("[OPN]Player")) << seen;
 }
 
-TEST_F(SmallWorld, TurnsBackHomeAsSoonAsHeSeesTheMap) {
+TEST_F(SmallWorldOfField, TurnsBackHomeAsSoonAsHeSeesTheMap) {
     ASSERT_TRUE(Touch("To the field map") && Touch("Raise your farm")) << seen;
     EXPECT_TRUE(Shows("orders   Farm")) << seen;
 }
 
-TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
+TEST_F(SmallWorldOfField, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
     for (const char* const touch : {"To the field map", "Search", "Hideouts", "Search now"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -153,7 +155,7 @@ TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth") && !terminal->Offers("Smugglers"); })) << seen;
 }
 
-TEST_F(SmallWorld, OffersNoOrdersToSquadsThatHaveLeft) {
+TEST_F(SmallWorldOfField, OffersNoOrdersToSquadsThatHaveLeft) {
     for (const char* const touch :
          {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack", "Attack", "Go there"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -164,14 +166,14 @@ TEST_F(SmallWorld, OffersNoOrdersToSquadsThatHaveLeft) {
         << seen;
 }
 
-TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
+TEST_F(SmallWorldOfField, KeepsFreeGroundWhereItIs) {
     constexpr const char* kGround = "Free ground (5 km, X:123, Y:75)";
     ASSERT_TRUE(Touch("To the field map") && Shows(kGround)) << seen;
     ASSERT_TRUE(Touch("Iron mammoth")) << seen;
     EXPECT_TRUE(Until([&] { return terminal->Offers(kGround); })) << "whatever else he looks at" << seen;
 }
 
-TEST_F(SmallWorld, OffersGroundWhereHeGoes) {
+TEST_F(SmallWorldOfField, OffersGroundWhereHeGoes) {
     const auto goTo = [this](const char* x, const char* y) {
         seen.clear();
         if (!Touch("Remembered places") || !Touch("Any place") || !Touch("Write X")) return false;
@@ -191,7 +193,7 @@ TEST_F(SmallWorld, OffersGroundWhereHeGoes) {
     EXPECT_TRUE(Shows("close to where you look")) << "a city stands there" << seen;
 }
 
-TEST_F(SmallWorld, FindsFreeGroundAlsoBesideACity) {
+TEST_F(SmallWorldOfField, FindsFreeGroundAlsoBesideACity) {
     ASSERT_TRUE(Touch("To the field map")) << seen;
     SendHandle::SendGS_FIELD_TASK_ISLE_MOVE_REQ({128, 77}, {}, 0, {});
     ASSERT_TRUE(Until([] { return User::Instance().PosX == 128; })) << seen;
@@ -199,7 +201,7 @@ TEST_F(SmallWorld, FindsFreeGroundAlsoBesideACity) {
     EXPECT_TRUE(Shows("Build an outpost")) << "not the lighthouse" << seen;
 }
 
-TEST_F(SmallWorld, MarksOnTheMapWhereAMissionGoesOn) {
+TEST_F(SmallWorldOfField, MarksOnTheMapWhereAMissionGoesOn) {
     for (const std::uint64_t kind : {960'502, 960'601}) {  // to beat a monster, to build an outpost
         Receive(answer::GS_SCHEDULE_UPDATE_NFY{
             .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kind, kind),
@@ -218,7 +220,7 @@ TEST_F(SmallWorld, MarksOnTheMapWhereAMissionGoesOn) {
     EXPECT_TRUE(Shows("stands once your squads are there | for your mission")) << seen;
 }
 
-TEST_F(SmallWorld, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
+TEST_F(SmallWorldOfField, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
     ASSERT_TRUE(Touch("To the field map") && Shows("Iron mammoth (8 km)")) << seen;
     Receive(answer::GS_FIELD_TASK_UPDATE_NFY{
         .CompFieldTaskInfos =
@@ -232,7 +234,7 @@ TEST_F(SmallWorld, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
     EXPECT_TRUE(Shows("Iron mammoth (8 km) | Others fight there now")) << seen;
 }
 
-TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
+TEST_F(SmallWorldOfField, CallsOthersToAJointAttackOnACity) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // which helps his soldiers
     const ObjID rifleman(EnumCategory::Soldier, 1, 1);
@@ -251,7 +253,7 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
     EXPECT_TRUE(Shows("1,533") && Shows("1,980")) << "the power of his squads, and of its defenders" << seen;
 }
 
-TEST_F(SmallWorld, ChoosesWhatATowerDoesThatHeHasTaken) {
+TEST_F(SmallWorldOfField, ChoosesWhatATowerDoesThatHeHasTaken) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // which helps his soldiers
     const ObjID rifleman(EnumCategory::Soldier, 1, 1);

@@ -29,7 +29,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
+struct SmallWorldOfGuild : SmallWorld {};
+
+TEST_F(SmallWorldOfGuild, HarvestsTheGuildsMineFromAfar) {
     for (const char* const touch : {"Guild", "Join a guild", "Open Door", "Join", "OK", "Back", "To the field",
                                     "Lighthouse", "Never mind", "Take the gems"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -37,7 +39,7 @@ TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
     EXPECT_TRUE(Until([&] { return Shows("Gems from mines today"); })) << seen;
 }
 
-TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
+TEST_F(SmallWorldOfGuild, BuildsFasterWithWhatItsGuildHasLearned) {
     constexpr std::int64_t kCranes = 947'004;
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
@@ -64,7 +66,7 @@ TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
     EXPECT_EQ(work()->Duration(), 29'000) << "the server thinks so, too";
 }
 
-TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
+TEST_F(SmallWorldOfGuild, ResearchesOtherThingsOnTheServerForWars) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     const auto travel = [&](const char* server, int id) {
@@ -85,7 +87,7 @@ TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
     EXPECT_TRUE(Touch("Guild") && Touch("Research") && Touch("Masonry")) << seen;
 }
 
-TEST_F(SmallWorld, GivesWhatAGuildsGiftPromises) {
+TEST_F(SmallWorldOfGuild, GivesWhatAGuildsGiftPromises) {
     constexpr int kHalfAMinute = 959'821;
     const std::int64_t before = CountOf(kHalfAMinute);
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
@@ -96,7 +98,7 @@ TEST_F(SmallWorld, GivesWhatAGuildsGiftPromises) {
     EXPECT_GT(GuildMemberContainer::MyMember()->GiftBoxBulletPoint, 300);
 }
 
-TEST_F(SmallWorld, FoundsAGuildAndChoosesItsMark) {
+TEST_F(SmallWorldOfGuild, FoundsAGuildAndChoosesItsMark) {
     ASSERT_TRUE(Touch("Guild") && Touch("Found")) << seen;
     ASSERT_TRUE(Touch("Write its name")) << seen;
     terminal->Press("Wolves");
@@ -113,7 +115,7 @@ TEST_F(SmallWorld, FoundsAGuildAndChoosesItsMark) {
     EXPECT_FALSE(terminal->Offers("Lion | chosen"));
 }
 
-TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
+TEST_F(SmallWorldOfGuild, InvitesHimToHisGuildsLandOnce) {
     const auto wasInvited = [] { return AmountOf(EnumResourcePoint::GuildJoinMovePopup) == 1; };
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); }));
@@ -126,7 +128,7 @@ TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
     EXPECT_TRUE(wasInvited());
 }
 
-TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
+TEST_F(SmallWorldOfGuild, CallsNoGiftOfHisATaskOfTheGuild) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     SendHandle::SendGS_GUILD_BUILDING_UPGRADE_REQ(
@@ -138,7 +140,7 @@ TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
     EXPECT_TRUE(Shows("Gem mines | new")) << seen;
 }
 
-TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
+TEST_F(SmallWorldOfGuild, FindsGroundForAGuildsBuildingBesideAnOutpost) {
     SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     const User& me = User::Instance();  // where the building would stand
@@ -150,7 +152,7 @@ TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
     EXPECT_TRUE(Shows("(it can be built where it is)")) << seen;
 }
 
-TEST_F(SmallWorld, PutsUpAgainWhatAGuildTookBack) {
+TEST_F(SmallWorldOfGuild, PutsUpAgainWhatAGuildTookBack) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     const auto isAway = [] {
@@ -168,7 +170,7 @@ TEST_F(SmallWorld, PutsUpAgainWhatAGuildTookBack) {
     EXPECT_TRUE(Until([&] { return !isAway(); })) << seen;
 }
 
-TEST_F(SmallWorld, AsksItsGuildForHelpOverTheBuilding) {
+TEST_F(SmallWorldOfGuild, AsksItsGuildForHelpOverTheBuilding) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     EXPECT_TRUE(Shows("prisoners have earned something")) << "which hides their button" << seen;
@@ -180,7 +182,7 @@ TEST_F(SmallWorld, AsksItsGuildForHelpOverTheBuilding) {
     EXPECT_TRUE(Shows("Help all 2")) << "but himself" << seen;
 }
 
-TEST_F(SmallWorld, TellsTheSameOfAGuildsMembersEverywhere) {
+TEST_F(SmallWorldOfGuild, TellsTheSameOfAGuildsMembersEverywhere) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 2));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     const auto member = [](std::uint64_t userID) { return MyGuild::GuildMemberContainer().GetData(userID); };
@@ -205,7 +207,7 @@ TEST_F(SmallWorld, TellsTheSameOfAGuildsMembersEverywhere) {
     }
 }
 
-TEST_F(SmallWorld, CountsHimInHisGuildWhoeverLooksAtIt) {
+TEST_F(SmallWorldOfGuild, CountsHimInHisGuildWhoeverLooksAtIt) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     for (const char* const touch : {"Guild", "Members", "Ada", "Guild"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -213,7 +215,7 @@ TEST_F(SmallWorld, CountsHimInHisGuildWhoeverLooksAtIt) {
     EXPECT_TRUE(Shows(power + " | Members 3/30 | All languages | Open to all | Be kind | led by Ada")) << seen;
 }
 
-TEST_F(SmallWorld, OpensAGuildOfTheMapAtTheFirstTouch) {
+TEST_F(SmallWorldOfGuild, OpensAGuildOfTheMapAtTheFirstTouch) {
     for (const char* const touch : {"Guild", "Join a guild", "The map of alliances"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -226,7 +228,7 @@ TEST_F(SmallWorld, OpensAGuildOfTheMapAtTheFirstTouch) {
     EXPECT_TRUE(MyGuild::Exists());
 }
 
-TEST_F(SmallWorld, LeavesAGuildItsTag) {
+TEST_F(SmallWorldOfGuild, LeavesAGuildItsTag) {
     const std::int64_t gold = AmountOf(EnumResourcePoint::Gold);
     SendHandle::SendGS_GUILD_CREATE_REQ("opn", "Heroes", "", 1, 1, 1, 1);
     EXPECT_TRUE(Until([this] { return Shows("Another guild has this name or tag."); })) << seen;
@@ -234,7 +236,7 @@ TEST_F(SmallWorld, LeavesAGuildItsTag) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold);
 }
 
-TEST_F(SmallWorld, HasAGuildThatLeadsHisOwn) {
+TEST_F(SmallWorldOfGuild, HasAGuildThatLeadsHisOwn) {
     SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
     for (const char* const touch : {"OK", "Office", "Settings", "Its alliance"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -248,7 +250,7 @@ TEST_F(SmallWorld, HasAGuildThatLeadsHisOwn) {
     EXPECT_EQ(seen.find("wants to follow"), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, RanksGuildsByWhatIsAsked) {
+TEST_F(SmallWorldOfGuild, RanksGuildsByWhatIsAsked) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     ASSERT_TRUE(Touch("Best players") && Touch("Guilds")) << seen;
@@ -256,7 +258,7 @@ TEST_F(SmallWorld, RanksGuildsByWhatIsAsked) {
     EXPECT_TRUE(Shows("Cities taken | Yours: 0 | Rank 2")) << seen;
 }
 
-TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
+TEST_F(SmallWorldOfGuild, GivesAGuildsGiftsOnce) {
     const auto join = [this] {
         SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
         ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
@@ -271,7 +273,7 @@ TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
     EXPECT_TRUE(first()->RewardFlag);
 }
 
-TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
+TEST_F(SmallWorldOfGuild, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     for (const char* const touch : {"Guild", "Gifts", "Open a burst box"}) ASSERT_TRUE(Touch(touch)) << touch << seen;

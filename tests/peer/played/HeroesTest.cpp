@@ -14,26 +14,28 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
+struct SmallWorldOfHeroes : SmallWorld {};
+
+TEST_F(SmallWorldOfHeroes, SaysWhatANewHeroWasWonFor) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     ASSERT_TRUE(Touch("Draw 10 times")) << seen;
     EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
 }
 
-TEST_F(SmallWorld, LeavesWhatWasDrawnByTheKeyAtOnce) {
+TEST_F(SmallWorldOfHeroes, LeavesWhatWasDrawnByTheKeyAtOnce) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw") && Touch("Draw once")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
     terminal->Press("back");
     EXPECT_TRUE(Until([&] { return terminal->Offers("Draw once"); })) << seen;
 }
 
-TEST_F(SmallWorld, ShowsWhatWasDrawnAlsoToWhoLeavesTooSoon) {
+TEST_F(SmallWorldOfHeroes, ShowsWhatWasDrawnAlsoToWhoLeavesTooSoon) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw") && Touch("Draw once") && Shows("For your bag")) << seen;
     terminal->Press("back");
     EXPECT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
 }
 
-TEST_F(SmallWorld, SaysWhatOpensASkill) {
+TEST_F(SmallWorldOfHeroes, SaysWhatOpensASkill) {
     for (const char* const touch : {"Heroes", "Raise the grade", "About Smoke Screen"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -41,7 +43,7 @@ TEST_F(SmallWorld, SaysWhatOpensASkill) {
     ASSERT_TRUE(Touch("Weapon Level 1") && Shows("\"Go on\" first.")) << seen;
 }
 
-TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
+TEST_F(SmallWorldOfHeroes, ImprovesWhatAHeroWears) {
     ASSERT_TRUE(Touch("Heroes") && Touch("Weapon Level 1") && Touch("Write how many")) << seen;
     terminal->Press("2");
     ASSERT_TRUE(Shows("levels at once: 2/9") && Touch("Improve")) << seen;
@@ -52,7 +54,7 @@ TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
     EXPECT_TRUE(Shows("Weapon Level 3")) << seen;
 }
 
-TEST_F(SmallWorld, SaysInTheBarWhatTheNextGradeTakes) {
+TEST_F(SmallWorldOfHeroes, SaysInTheBarWhatTheNextGradeTakes) {
     const auto ann =
         ToBytes(answer::INFO_HERO{.HeroID = User::HeroContainer().FindHeroByKind(1)->MyObjID, .LV = 1, .AwakenLV = 4});
     User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(ann)));
@@ -61,13 +63,13 @@ TEST_F(SmallWorld, SaysInTheBarWhatTheNextGradeTakes) {
     EXPECT_EQ(seen.find("Draw for shards"), seen.rfind("Draw for shards")) << "only of Dane" << seen;
 }
 
-TEST_F(SmallWorld, ShowsAHeroOnceForEachLevel) {
+TEST_F(SmallWorldOfHeroes, ShowsAHeroOnceForEachLevel) {
     ASSERT_TRUE(Touch("Heroes") && Touch("Train this hero") && Shows("The new level brings: Leadership 10")) << seen;
     Wait(6);  // till that has gone
     EXPECT_EQ(seen.find("Your heroes:"), seen.rfind("Your heroes:")) << seen;
 }
 
-TEST_F(SmallWorld, TellsWhatCoresHaveGrownTo) {  // they count up to it
+TEST_F(SmallWorldOfHeroes, TellsWhatCoresHaveGrownTo) {  // they count up to it
     for (const char* const touch :
          {"Heroes", "Bob", "Train this hero", "Train this hero", "Train this hero", "Train this hero", "The cores"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -75,7 +77,7 @@ TEST_F(SmallWorld, TellsWhatCoresHaveGrownTo) {  // they count up to it
     EXPECT_TRUE(Shows("The hero's own core: Level 1")) << seen;
 }
 
-TEST_F(SmallWorld, SellsAHeroWhatTheNextLevelLacks) {
+TEST_F(SmallWorldOfHeroes, SellsAHeroWhatTheNextLevelLacks) {
     const auto hero = User::HeroContainer().Repository().begin()->second;
     const auto asks = [&](bool forGems) {
         const std::int64_t level = hero->Level;
@@ -89,7 +91,7 @@ TEST_F(SmallWorld, SellsAHeroWhatTheNextLevelLacks) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::CommanderOfficerExpPoint), 0);
 }
 
-TEST_F(SmallWorld, TellsHowCleoCameToHim) {
+TEST_F(SmallWorldOfHeroes, TellsHowCleoCameToHim) {
     for (const char* const touch : {"Bar", "Hire a hero", "Cleo", "The scene of joining"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("Then a fire burned on the beach.")) << seen;

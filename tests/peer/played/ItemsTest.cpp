@@ -21,7 +21,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, TellsWhatCoffeeBrings) {
+struct SmallWorldOfItems : SmallWorld {};
+
+TEST_F(SmallWorldOfItems, TellsWhatCoffeeBrings) {
     constexpr auto kPoints = EnumResourcePoint::CommanderHaviorPoint;
     constexpr std::int64_t kCoffee = 959'804;
     for (const char* const touch : {"Bag", "Down the list", "Coffee", "Use"}) ASSERT_TRUE(Touch(touch)) << seen;
@@ -31,7 +33,7 @@ TEST_F(SmallWorld, TellsWhatCoffeeBrings) {
     EXPECT_TRUE(Until([&] { return AmountOf(kPoints) >= before + 20; })) << "he buys two more";
 }
 
-TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
+TEST_F(SmallWorldOfItems, LetsThingsFromTheBagWork) {
     constexpr int kCry = 958'500, kTruce = 958'502, kManual = 958'503;
     const std::int64_t cries = CountOf(kCry), gold = AmountOf(EnumResourcePoint::Gold);
     const auto isAngry = [] { return Util::GetTimedTaskBuff(EnumItemBuffGroup::UnitAttack) != nullptr; };
@@ -53,7 +55,7 @@ TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
     EXPECT_TRUE(Shows("This ends your shield")) << seen;
 }
 
-TEST_F(SmallWorld, GrantsWhatItsEquipmentPromises) {
+TEST_F(SmallWorldOfItems, GrantsWhatItsEquipmentPromises) {
     const auto grants = [](std::int64_t buff) {
         const auto buffs =
             User::CUserBuffManager().GetBuffs({.target = ObjID::MakeContentID(EnumCategory::Battle, 1006)});
@@ -72,7 +74,7 @@ TEST_F(SmallWorld, GrantsWhatItsEquipmentPromises) {
     EXPECT_TRUE(grants(935'141) && !grants(935'114));
 }
 
-TEST_F(SmallWorld, PaysForEquipmentWhatItPromises) {
+TEST_F(SmallWorldOfItems, PaysForEquipmentWhatItPromises) {
     for (const char* const touch : {"Bag", "Equipment", "Tier 1 Sentry Boots", "Sell"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -80,7 +82,7 @@ TEST_F(SmallWorld, PaysForEquipmentWhatItPromises) {
     EXPECT_TRUE(Shows("For your bag: Steel 7")) << seen;
 }
 
-TEST_F(SmallWorld, SellsEachKindOfSupplies) {
+TEST_F(SmallWorldOfItems, SellsEachKindOfSupplies) {
     using enum EnumResourcePoint;
     const struct {
         EnumResourcePoint resource;
@@ -95,7 +97,7 @@ TEST_F(SmallWorld, SellsEachKindOfSupplies) {
     }
 }
 
-TEST_F(SmallWorld, HiresNobodyForADayWhileABuilderStaysLonger) {
+TEST_F(SmallWorldOfItems, HiresNobodyForADayWhileABuilderStaysLonger) {
     constexpr int kForADay = 959'808, kForAWeek = 959'809;
     Util::UseItem(kForAWeek);
     ASSERT_TRUE(Until([] { return Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot) != nullptr; })) << seen;
@@ -106,7 +108,7 @@ TEST_F(SmallWorld, HiresNobodyForADayWhileABuilderStaysLonger) {
     EXPECT_TRUE(Shows("This works for you already")) << seen;
 }
 
-TEST_F(SmallWorld, AsksOnceMoreBeforeALookIsUsedThatHeHas) {
+TEST_F(SmallWorldOfItems, AsksOnceMoreBeforeALookIsUsedThatHeHas) {
     constexpr int kPalace = 946'001;
     const std::vector<answer::INFO_ITEM> two{{.ItemID = ObjID(EnumCategory::Item, kPalace, kPalace), .Count = 2}};
     Receive(answer::GS_INVEN_USE_CUSTOMIZING_ACK{.Item = two, .Customizing = {{.KIND = 46'001}}});
@@ -115,7 +117,7 @@ TEST_F(SmallWorld, AsksOnceMoreBeforeALookIsUsedThatHeHas) {
     EXPECT_TRUE(Shows("You have this look already. Touch it once more if you want that.")) << seen;
 }
 
-TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
+TEST_F(SmallWorldOfItems, WarnsOfTheShieldThatWasRaisedOnTheMap) {
     constexpr int kTruce = 958'502;
     ASSERT_TRUE(Touch("To the field map") && Shows("Nora")) << seen;
     Util::UseItem(kTruce);
@@ -125,20 +127,20 @@ TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
     EXPECT_TRUE(Shows("This ends your shield")) << seen;
 }
 
-TEST_F(SmallWorld, TellsWhichEquipmentHeWantsToSee) {
+TEST_F(SmallWorldOfItems, TellsWhichEquipmentHeWantsToSee) {
     Open<GUI_EquipFilterPopup>({.onClosed = [](bool) {}});
     ASSERT_TRUE(Touch("Common")) << seen;
     EXPECT_TRUE(Shows("Common (chosen)")) << seen;
 }
 
-TEST_F(SmallWorld, KeepsALogOfShields) {
+TEST_F(SmallWorldOfItems, KeepsALogOfShields) {
     ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Buffs") && Touch("Use") && Touch("Use")) << seen;
     EXPECT_TRUE(Shows("since 2")) << seen;
     ComeBack();
     EXPECT_EQ(User::ShieldLogContainer().Repository().size(), 1u);
 }
 
-TEST_F(SmallWorld, UsesNothingElseForWhoTouchesAgainWhatIsUsedUp) {
+TEST_F(SmallWorldOfItems, UsesNothingElseForWhoTouchesAgainWhatIsUsedUp) {
     for (const char* const touch : {"Bag", "Barrel of oil", "Use"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("Oil +6,000")) << seen;
     Wait(5);  // he may have read by now what the bag has chosen in its place

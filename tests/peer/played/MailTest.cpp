@@ -15,7 +15,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
+struct SmallWorldOfMail : SmallWorld {};
+
+TEST_F(SmallWorldOfMail, KeepsTheTimesOfMailsAndEvents) {
     const auto mailTime = [this] {
         std::int64_t time = 0;
         SendHandle::SendGS_MAIL_INFO_REQ(0, EnumMailCategory::Notice, 10);
@@ -40,7 +42,7 @@ TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
     EXPECT_EQ(eventEnd(), end);
 }
 
-TEST_F(SmallWorld, SendsACardWithALetter) {  // which the second reward for levels brings
+TEST_F(SmallWorldOfMail, SendsACardWithALetter) {  // which the second reward for levels brings
     SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
     ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
     Wait(3);
@@ -52,7 +54,7 @@ TEST_F(SmallWorld, SendsACardWithALetter) {  // which the second reward for leve
     EXPECT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
 }
 
-TEST_F(SmallWorld, AnswersAMailWithANewOne) {
+TEST_F(SmallWorldOfMail, AnswersAMailWithANewOne) {
     ASSERT_TRUE(Touch("Mail") && Touch("Messages") && Touch("Answer") && Touch("Write your")) << seen;
     terminal->Press("Hello");
     ASSERT_TRUE(Touch("Send")) << seen;

@@ -14,7 +14,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, TakesNoMissionForTheOneThatStoodThere) {
+struct SmallWorldOfMissions : SmallWorld {};
+
+TEST_F(SmallWorldOfMissions, TakesNoMissionForTheOneThatStoodThere) {
     terminal->Press("look");
     ASSERT_TRUE(Shows("] Train 3 soldiers")) << seen;
     const std::size_t end = seen.find("] Train 3 soldiers"), begin = seen.rfind('[', end) + 1;
@@ -28,7 +30,7 @@ TEST_F(SmallWorld, TakesNoMissionForTheOneThatStoodThere) {
     EXPECT_TRUE(Shows("take its reward")) << seen;
 }
 
-TEST_F(SmallWorld, LeavesTheWordsOfAFilmToIt) {
+TEST_F(SmallWorldOfMissions, LeavesTheWordsOfAFilmToIt) {
     for (const char* const touch : {"Bar", "Hire a hero", "Esra", "The scene of joining"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("A tank without a driver")) << seen;
@@ -37,7 +39,7 @@ TEST_F(SmallWorld, LeavesTheWordsOfAFilmToIt) {
     EXPECT_EQ(seen.find("A tank without a driver", seen.find("Your headquarters has grown")), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, CelebratesHisHeadquartersAfterAStory) {
+TEST_F(SmallWorldOfMissions, CelebratesHisHeadquartersAfterAStory) {
     const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
     const auto work = [&] { return User::UserTimedTaskManager().First(castle, [](auto&) { return true; }); };
     SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, false, true);
@@ -52,12 +54,12 @@ TEST_F(SmallWorld, CelebratesHisHeadquartersAfterAStory) {
     EXPECT_TRUE(Shows("window   Your headquarters has grown")) << seen;
 }
 
-TEST_F(SmallWorld, NamesWhatAChapterStillTakes) {
+TEST_F(SmallWorldOfMissions, NamesWhatAChapterStillTakes) {
     ASSERT_TRUE(Windows::Open("GUI_ChapterMissionPopup"));
     EXPECT_TRUE(Shows("What the chapter still takes: Train 3 soldiers")) << seen;
 }
 
-TEST_F(SmallWorld, HasNoStoryToOpenInAChapterThatIsStillAhead) {
+TEST_F(SmallWorldOfMissions, HasNoStoryToOpenInAChapterThatIsStillAhead) {
     for (const char* const touch : {"Events", "Chronicle"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("The story")) << seen;
     const std::string chapters = seen.substr(seen.find("The story") + 1);

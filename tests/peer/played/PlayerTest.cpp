@@ -24,7 +24,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
+struct SmallWorldOfPlayer : SmallWorld {};
+
+TEST_F(SmallWorldOfPlayer, CountsBattlePowerFromWhatHeHas) {
     ASSERT_TRUE(Touch("Battle power")) << seen;
     EXPECT_TRUE(Shows("All together: 2,900")) << seen;
     EXPECT_TRUE(Shows("Units | 600")) << "60 recruits of 10 each" << seen;
@@ -39,7 +41,7 @@ TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'100);
 }
 
-TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
+TEST_F(SmallWorldOfPlayer, SpeaksTheLanguageOfTheGame) {
     for (const char* const touch : {"Commander", "Settings", "Language", "Deutsch", "OK"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
@@ -60,7 +62,7 @@ TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
     EXPECT_TRUE(Shows("Eine Truhe Gold")) << seen;
 }
 
-TEST_F(SmallWorld, GreetsWhoComesHomeOnce) {
+TEST_F(SmallWorldOfPlayer, GreetsWhoComesHomeOnce) {
     const auto areAway = [] { return !Field::FieldTaskContainer().GetMyData().empty(); };
     const ObjID first(EnumCategory::Squad, 0, 1);
     SendHandle::SendGS_SQUAD_REGISTER_REQ(first, {ObjID(EnumCategory::Soldier, 1, 60)});
@@ -72,7 +74,7 @@ TEST_F(SmallWorld, GreetsWhoComesHomeOnce) {
     EXPECT_EQ(seen.find("Your squads are back."), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, SendsNobodyHomeWhenTheConnectionBreaks) {
+TEST_F(SmallWorldOfPlayer, SendsNobodyHomeWhenTheConnectionBreaks) {
     SendSquadsToAMonster();
     seen.clear();
     const auto isPlaying = [] { return RuntimeData::NetDataStateInfo.GameStarted; };
@@ -82,7 +84,7 @@ TEST_F(SmallWorld, SendsNobodyHomeWhenTheConnectionBreaks) {
     EXPECT_EQ(seen.find("Your squads are back."), seen.npos) << seen;
 }
 
-TEST_F(SmallWorld, ShowsHisNewNameEverywhereAtOnce) {
+TEST_F(SmallWorldOfPlayer, ShowsHisNewNameEverywhereAtOnce) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); }));
     const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
@@ -111,7 +113,7 @@ TEST_F(SmallWorld, ShowsHisNewNameEverywhereAtOnce) {
     EXPECT_TRUE(Until([&] { return !marches().empty() && marches()[0]->Attacker.Name == "Ida"; })) << "in his attack";
 }
 
-TEST_F(SmallWorld, LetsAGuestPlayOn) {
+TEST_F(SmallWorldOfPlayer, LetsAGuestPlayOn) {
     engine::pass(1);
     terminal->Press("back");
     EXPECT_TRUE(Shows("Nothing is open")) << seen;
@@ -121,7 +123,7 @@ TEST_F(SmallWorld, LetsAGuestPlayOn) {
     EXPECT_TRUE(Touch("Mail")) << seen;
 }
 
-TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
+TEST_F(SmallWorldOfPlayer, SellsTheHonourThatReceivesAllGifts) {
     constexpr int kMedal = 938'001;
     const auto receivesAll = [] {
         return BuffContents::Commander.ExistsBuff(

@@ -16,7 +16,9 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorld, ShowsASocketOnceItIsOpen) {
+struct SmallWorldOfTroops : SmallWorld {};
+
+TEST_F(SmallWorldOfTroops, ShowsASocketOnceItIsOpen) {
     SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
     ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
     Wait(3);
@@ -35,12 +37,12 @@ TEST_F(SmallWorld, ShowsASocketOnceItIsOpen) {
     })) << "health has lost its buff";
 }
 
-TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
+TEST_F(SmallWorldOfTroops, HasPlacesForWhoDefendsTheBase) {
     ASSERT_TRUE(Touch("HEROCAMP") && Touch("Who defends you")) << seen;
     EXPECT_TRUE(Shows("0 of 2 places are taken")) << seen;
 }
 
-TEST_F(SmallWorld, SaysWhyTheBarracksWindowHasClosed) {
+TEST_F(SmallWorldOfTroops, SaysWhyTheBarracksWindowHasClosed) {
     for (const char* const touch : {"Barrack", "Train", "Recruit", "Barrack", "Train", "Finish for"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     constexpr const char* kWhy = "Barrack: the order is ready, and the window has closed.";
@@ -50,7 +52,7 @@ TEST_F(SmallWorld, SaysWhyTheBarracksWindowHasClosed) {
     EXPECT_TRUE(Shows(kWhy)) << seen;
 }
 
-TEST_F(SmallWorld, RepairsWhatADefeatHasDamaged) {
+TEST_F(SmallWorldOfTroops, RepairsWhatADefeatHasDamaged) {
     const ObjID tank(EnumCategory::Vehicle, 1), first(EnumCategory::Squad, 0, 1);
     const auto home = [] { return User::UnitContainer().GetCount(EnumCategory::Vehicle); };
     for (const auto& [building, place] :
@@ -70,7 +72,7 @@ TEST_F(SmallWorld, RepairsWhatADefeatHasDamaged) {
     EXPECT_TRUE(Until([&] { return home() == 1; })) << seen;
 }
 
-TEST_F(SmallWorld, MakesSoldiersStrongerByResearch) {
+TEST_F(SmallWorldOfTroops, MakesSoldiersStrongerByResearch) {
     const auto damage = [] {
         for (const UnitFigure& figure : FiguresOf(ObjID(EnumCategory::Soldier, 1))) {
             if (figure.stat == EnumBuffCategory::BaseDamage) return figure.buffed - figure.base;
