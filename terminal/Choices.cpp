@@ -147,7 +147,7 @@ const Thing* Choices::Find(std::string_view words, const Seen& seen) const {
 bool Choices::LeafTo(std::string_view words, Seen& seen) const {
     std::set<UISheet*> lists;
     for (const Thing* const thing : ThingsIn(seen)) {
-        if (thing->ownName == "Up the list" || thing->ownName == "Down the list")
+        if (thing->extra == Extra::UpTheList || thing->extra == Extra::DownTheList)
             lists.insert(thing->object->get<UISheet>());
     }
     for (UISheet* const list : lists) {

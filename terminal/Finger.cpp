@@ -143,7 +143,7 @@ bool Finger::WakesScreen() {
     if (now < m_wokenAt + kComing) return true;
     if (m_wokenAt > m_turn.at) return false;
     const Thing* const screen = FindScreen(m_seeing.Now());
-    if (!screen || m_turn.wanted->ownName == "touch") return false;
+    if (!screen || m_turn.wanted->extra == Extra::TouchScreen) return false;
     m_wokenAt = now;
     return Thing(*screen).touch();
 }
@@ -164,7 +164,7 @@ void Finger::TellTouched(const Thing& thing) {
 void Finger::TellMissed(const Thing& thing) {
     const Seen& seen = m_seeing.Now();
     // What plays may have come to its end.
-    const bool leaves = Leaves(thing) || thing.ownName == "showAll" || thing.ownName == "btnSkip";
+    const bool leaves = Leaves(thing) || thing.extra == Extra::ShowAll || thing.ownName == "btnSkip";
     const bool seesWhereHeIs = m_seeing.Offered().RenumberedAt() > m_turn.at;
     if (leaves && m_seeing.IsRead() && seesWhereHeIs) return void(m_turn.hasHeard = true);  // that is all he wanted
     if (leaves && m_seeing.IsRead()) return m_hearing.Tell(Said("That window closes by itself."));

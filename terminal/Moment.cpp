@@ -104,7 +104,7 @@ const Thing* WayBack(const Seen& seen) {
     // would close the window of a hint, too.
     for (const SeenPart& part : seen.parts) {
         const auto close = std::ranges::find_if(part.things, [](const Thing& thing) {
-            return thing.ownName == "close the menu" || thing.ownName.ends_with("btn_TooltipBg");
+            return thing.extra == Extra::CloseMenu || thing.ownName.ends_with("btn_TooltipBg");
         });
         if (close != part.things.end()) return &*close;
     }

@@ -44,7 +44,7 @@ bool Leaves(const Thing& thing) {
 }
 const Thing* FindScreen(const Seen& seen) {
     const std::vector<const Thing*> things = ThingsIn(seen);
-    const auto screen = std::ranges::find(things, "touch", &Thing::ownName);
+    const auto screen = std::ranges::find(things, Extra::TouchScreen, &Thing::extra);
     return screen == things.end() ? nullptr : *screen;
 }
 std::string SubjectOf(const Seen& seen) {

@@ -224,7 +224,7 @@ private:
                 return bool(it);
             };
             Things(row).push_back({what + (input->value->empty() ? "" : ": " + WrittenIn(*input)),
-                                   "write " + object.name, write, &object, input->value->empty()});
+                                   "write " + object.name, write, &object, Extra::Write, input->value->empty()});
         }
         if (const Toggle* const toggle = object.get<Toggle>()) {
             const auto known = Known(object);
@@ -354,7 +354,8 @@ private:
         const auto& places = m_places[&sheet];
         if (places.empty()) return;
         const int first = places.front(), last = places.back(), step = std::max(last - first, 1);
-        const auto scroll = [&](std::string name, int row) {
+        const auto scroll = [&](Extra extra, int row) {
+            const std::string name = extra == Extra::UpTheList ? "Up the list" : "Down the list";
             m_part.things.push_back({Said(name), name,
                                      [it = Ref<UISheet>(sheet), row] {
                                          if (it)
@@ -362,12 +363,12 @@ private:
                                                                          EnumScrollPlace::Inside);
                                          return bool(it);
                                      },
-                                     &sheet.object()});
+                                     &sheet.object(), extra});
         };
         const bool isFromBelow = IsFromBelow(sheet);
-        if (first > 0) scroll(isFromBelow ? "Down the list" : "Up the list", std::max(first - step, 0));
+        if (first > 0) scroll(isFromBelow ? Extra::DownTheList : Extra::UpTheList, std::max(first - step, 0));
         if (last + 1 < sheet.ItemCount())
-            scroll(isFromBelow ? "Up the list" : "Down the list", std::min(last + step, sheet.ItemCount() - 1));
+            scroll(isFromBelow ? Extra::UpTheList : Extra::DownTheList, std::min(last + step, sheet.ItemCount() - 1));
     }
     // Over a list that has words of its own, such as one of several alike.
     void AddHeadings() {

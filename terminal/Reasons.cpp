@@ -28,7 +28,7 @@ static bool IsOpen(const Thing& thing, const Seen& seen, bool isTouchedAgain) {
 }
 static bool IsFarAway(const Thing& thing, const Seen& seen) {
     return std::ranges::any_of(ThingsIn(seen), [&](const Thing* each) {
-        return each->ownName == "See it from nearby" && each->object == thing.object;
+        return each->extra == Extra::SeeFromNearby && each->object == thing.object;
     });
 }
 

@@ -101,7 +101,7 @@ static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
     if (!drawn) return part.things.push_back(back);
     if (drawn->btn_OK->object().active()) return;
     const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
-    part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object()});
+    part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object(), Extra::ShowAll});
 }
 // Whoever only looks at a hero has no buttons until he touches anything.
 static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
@@ -113,7 +113,7 @@ static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
                                delayedCall(0.05, [] { touchUp(0); });
                                return true;
                            },
-                           &window.object()});
+                           &window.object(), Extra::TouchScreen});
 }
 // Of several tabs all but the chosen one look disabled.
 static void TellChosenTabs(PartDraft& part) {

@@ -16,11 +16,15 @@ class SceneObject;
 
 namespace game {
 
+class GUIDisplayBase;
+
+enum class Extra { None, Write, TouchScreen, ShowAll, CloseMenu, UpTheList, DownTheList, SeeFromNearby };
 struct Thing {
     std::string name;                             // as a person calls it
     std::string ownName;                          // as the code does, for who knows it
     std::function<bool()> touch;                  // false when it can't be reached
     const engine::SceneObject* object = nullptr;  // tells it from its namesakes; may be gone
+    Extra extra = Extra::None;                    // what the view does here, without a button of the client
     bool isUnwritten = false;                     // a field that has nothing in it
     // A slider: chooses as many as he types, if he has typed a number, and tells how many are chosen now.
     std::function<std::optional<std::int64_t>(std::optional<std::int64_t>)> slide = {};

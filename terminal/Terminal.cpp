@@ -205,7 +205,7 @@ void Terminal::Press(std::string_view typed) {
     // What he has won may have brought a window that he hasn't read yet.
     const Seen& seen = m_seeing.Now();
     const bool isUnread =
-        m_seeing.HasNewWindow() && std::ranges::count(seen.parts.front().things, "showAll", &Thing::ownName) == 0;
+        m_seeing.HasNewWindow() && std::ranges::count(seen.parts.front().things, Extra::ShowAll, &Thing::extra) == 0;
     const bool isOvertaken = m_turn.isAwaited && m_turn.hasHeard && isUnread;
     m_turn = Turn::Begin();
     m_isLeaving = false;

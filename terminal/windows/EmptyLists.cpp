@@ -34,7 +34,7 @@ static constexpr EmptyList kEmptyLists[] = {{"GUI_BattleBottom", ""},
 
 static std::string WordsOfOwn(const GUIDisplayBase& window, const PartDraft& part) {
     const std::string_view name = window.classInfo().name;
-    const auto isWritten = [](const Thing& thing) { return thing.ownName.starts_with("write "); };
+    const auto isWritten = [](const Thing& thing) { return thing.extra == Extra::Write; };
     const auto* const search = dynamic_cast<const GUI_UserSearchPopup*>(&window);
     if (search && search->m_goEmpty->active()) return Said("No player has this in his name.");
     if (search || (name == "GUI_GuildInvitePopup" && std::ranges::any_of(part.things, isWritten)))

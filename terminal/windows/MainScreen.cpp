@@ -229,7 +229,7 @@ static void TellCounts(const GUI_MainRightMenuBar& menu, PartDraft& part) {  // 
     }
 }
 static void HideLastHeading(const GUI_PresentConditionPopup&, PartDraft& part) {  // of what comes next
-    const bool goesOn = std::ranges::count(part.things, "Down the list", &Thing::ownName) > 0;
+    const bool goesOn = std::ranges::count(part.things, Extra::DownTheList, &Thing::extra) > 0;
     if (goesOn && !part.rows.empty() && part.rows.back().things.empty()) part.rows.pop_back();
 }
 

@@ -79,7 +79,7 @@ void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& pa
     };
     const std::string name = *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(count.Count());
     const auto touch = [it = Ref<const GUIDisplayBase>(window)] { return bool(it); };
-    part.things.insert(more + 1, {name, "count", touch, more->object, false, slide});
+    part.things.insert(more + 1, {name, "count", touch, more->object, Extra::None, false, slide});
 }
 void NameHeadquarters(const Label& level, Draft& player) {
     std::string* const told = player.Of(level);

@@ -317,6 +317,7 @@ private:
         };
         if (SeamlessManager::ShowsModels()) return add("See it from far away", kZoomFar);
         add("See it from nearby", SeamlessManager::ZoomNear);
+        m_part.things.back().extra = Extra::SeeFromNearby;
         if (SeamlessManager::LODType() == EnumLODType::LOD_1)
             add("See it from farther still", SeamlessManager::ZoomMax);
     }

@@ -163,7 +163,7 @@ SeenPart ReadOrders(const GUI_HUDObjectMenu& menu) {
     if (Thing* const raise = isHighest && upgrade ? part.Of(*upgrade) : nullptr)
         raise->name += " " + Said("(the highest level of all)");
     const auto close = [] { return GUIScene::WorldGUIManager()->CloseWorldObjectMenu(), true; };
-    part.things.push_back({Said("Never mind"), "close the menu", close, &menu.object()});
+    part.things.push_back({Said("Never mind"), "close the menu", close, &menu.object(), Extra::CloseMenu});
     SeenPart orders = std::move(part).Finished();
     orders.about = "orders";
     return orders;
