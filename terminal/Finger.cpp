@@ -88,7 +88,7 @@ void Finger::Touch(const Thing& thing, std::string_view words) {
     TryAgain();
 }
 
-constexpr double kPatience = 8;  // seconds; some windows play a scene first
+constexpr double kComingIn = 8;  // seconds until a window can be touched; some play a scene first
 
 // A second touch would close what the first has opened above the thing.
 static bool IsCovered(const Thing& thing, const Seen& seen) {
@@ -104,7 +104,7 @@ void Finger::TryAgain() {
     }
     const Seen& seen = m_seeing.Now();
     const double now = frame().realTime;
-    const bool isPatient = now < m_turn.at + kPatience, goesOn = seen.isTyping || seen.isPlaying;
+    const bool isPatient = now < m_turn.at + kComingIn, goesOn = seen.isTyping || seen.isPlaying;
     const bool isBelow = m_seeing.Offered().LiesBelow(wanted, seen);
     if (isBelow && goesOn && isPatient) return;  // what lies above it may go by itself
     const bool isHeld = Util::IsBlockedInput() && isPatient;

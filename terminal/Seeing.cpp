@@ -25,7 +25,6 @@ namespace game {
 
 constexpr double kSettling = 0.4, kReaction = 1.3;  // seconds; some hints come after one
 constexpr double kDespair = 3;                      // the view may have to go somewhere first, or something unlocks
-constexpr double kPatience = 5;
 
 void Seeing::Read(const std::string& price) {
     EndTyping();
@@ -73,7 +72,7 @@ void Seeing::Follow() {
     const bool isOpening = IsOpening(), isMoving = IsMoving();
     m_now.isWaiting = m_seen.isBlocked || (m_seen.isPlaying && !isOpening) || m_seen.parts.empty() || IsLeavingPlace();
     // What he has won in a window flies to its counter there. A list that has moved on doesn't wait for that.
-    const bool isFlying = m_turn.isAwaited && !m_seen.isMainScreen && now < m_turn.at + kPatience &&
+    const bool isFlying = m_turn.isAwaited && !m_seen.isMainScreen && now < m_turn.at + kMoving &&
                           shape == m_shown.shape && IsRewardFlying();
     if (std::exchange(m_now.shape, shape) != shape || m_now.isWaiting || isMoving || isFlying || m_seen.isTyping)
         m_now.changedAt = now;
@@ -113,7 +112,7 @@ void Seeing::Show() {
     Follow();
     if (ShowEarly()) return;
     const double now = frame().realTime;
-    const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kPatience;
+    const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kMoving;
     if (!m_turn.sought.empty() || (!m_now.isSettled && !(m_turn.isAwaited && isRestless))) return;
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_turn.isAwaited && m_now.frontChangedAt > m_turn.at;
@@ -139,7 +138,7 @@ void Seeing::Show() {
 void Seeing::Answer() {
     const double now = frame().realTime;
     // What he has touched comes behind it.
-    if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kPatience) return;
+    if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kMoving) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
     const bool isToldAnew = EndOfToast() > m_turn.toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     const bool isSaidAgain = isToldAnew && !m_hearing.Notices().empty();
@@ -165,7 +164,7 @@ void Seeing::Answer() {
         again && !isAnswered && !knowsWhy && (!isAsking || Leaves(*again)))
         again->touch();
     if (!isAnswered && !knowsWhy && now < m_turn.at + kDespair) return;
-    if (!isAnswered && ToastMessage::Exists() && now < m_turn.at + kPatience) return;  // it waits behind another
+    if (!isAnswered && ToastMessage::Exists() && now < m_turn.at + kMoving) return;  // it waits behind another
     m_turn.isAwaited = false;
     m_shown.window = std::max(m_shown.window, FrontWindow(m_seen));
     if (isAnswered) return;

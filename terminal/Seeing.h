@@ -18,6 +18,8 @@ struct Turn;
 
 class Seeing {
 public:
+    static constexpr double kMoving = 5;  // seconds after a touch in which he waits for a screen that still moves
+
     using Printer = std::function<void(const std::string& line)>;
     Seeing(Printer print, Hearing& hearing, Turn& turn) : m_print(std::move(print)), m_hearing(hearing), m_turn(turn) {}
 

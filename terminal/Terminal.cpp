@@ -73,9 +73,9 @@ void Terminal::CatchUp() {
 // Where he is
 
 bool Terminal::IsStuck() const {
-    constexpr double kPatience = 30;                                     // seconds
-    const bool hasJustTyped = frame().realTime < m_turn.at + kPatience;  // nothing is asked until that is answered
-    return !m_isAtHome && !IsAsking() && !hasJustTyped && SecondsWithoutChange() >= kPatience;
+    constexpr double kStuck = 30;                                     // seconds
+    const bool hasJustTyped = frame().realTime < m_turn.at + kStuck;  // nothing is asked until that is answered
+    return !m_isAtHome && !IsAsking() && !hasJustTyped && SecondsWithoutChange() >= kStuck;
 }
 bool Terminal::HasChoices() const {
     const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // his troops, and he waits for them
@@ -253,14 +253,14 @@ void Terminal::Press(std::string_view typed) {
 }
 // He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
-    constexpr double kWaiting = 0.8, kLonger = 1, kPatience = 5;  // seconds
+    constexpr double kWaiting = 0.8, kLonger = 1;  // seconds
     if (m_turn.sought.empty()) return;
     const Seen& seen = m_seeing.Now();
     const bool isNumber = ParseNumber<std::size_t>(m_turn.sought).has_value();
     if (const Thing* const thing = isNumber ? nullptr : m_seeing.Offered().Find(m_turn.sought, seen))
         return Touch(*thing, std::exchange(m_turn.sought, {}));
     const double now = frame().realTime;
-    if (now < m_turn.at + kWaiting || (!m_seeing.IsSettled() && now < m_turn.at + kPatience)) {
+    if (now < m_turn.at + kWaiting || (!m_seeing.IsSettled() && now < m_turn.at + Seeing::kMoving)) {
         if (now > m_turn.at + kLonger) m_hearing.TellToWait(seen);
         return;
     }
