@@ -21,6 +21,7 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/patch/Launcher.h"
+#include "terminal/Screen.h"
 #include "terminal/words/PlainWords.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/system/GUIScene.h"
@@ -161,21 +162,19 @@ static std::string TextsOf(const GUIDisplayBase& window) {
     }
     return texts;
 }
-static std::map<int, std::string> OpenWindows() {  // by their number; those of the phone itself have negative ones
+static std::map<int, std::string> ReadWindows() {  // by their number; those of the phone itself have negative ones
     std::map<int, std::string> open;
     for (const Alert& alert : device().alerts) {
         open[-static_cast<int>(open.size()) - 1] = "the phone: " + alert.title + " | " + alert.message;
     }
-    const GUIScene* const scene = GUIScene::Instance();
-    for (const GUIDisplayBase* const window : scene ? scene->Displays() : std::vector<GUIDisplayBase*>()) {
-        if (!window->IsOpened()) continue;
+    for (const GUIDisplayBase* const window : OpenWindows()) {
         const std::string texts = dynamic_cast<const GUI_TitleScreen*>(window) ? "" : TextsOf(*window);
         open[window->InstanceID()] = window->classInfo().name + (texts.empty() ? "" : ": ") + texts;
     }
     return open;
 }
 void ClientChanges::ShowWindows() {
-    const auto open = OpenWindows();
+    const auto open = ReadWindows();
     if (std::exchange(m_windows, open) != open) {  // a new window may need a frame to find its words
         NoteChange();
         return;

@@ -27,12 +27,6 @@
 
 namespace game {
 
-static std::vector<GUIDisplayBase*> OpenWindows() {
-    const GUIScene* const scene = GUIScene::Instance();
-    std::vector<GUIDisplayBase*> windows = scene ? scene->Displays() : std::vector<GUIDisplayBase*>();
-    std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
-    return windows;
-}
 template <class T>
 static const T* Window() {  // null: it hasn't been made
     const GUIScene* const scene = GUIScene::Instance();

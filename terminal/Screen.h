@@ -59,6 +59,7 @@ struct Seen {
     bool isFilling = false;            // with rewards, or its bars
 };
 Seen LookAround();
+std::vector<GUIDisplayBase*> OpenWindows();  // the topmost first
 // The client writes "Lv.5", "1,200", "50.0%", "$ 4.99" and "1D 21:58:53" in any language.
 std::string InOwnWriting(std::string text);
 std::string NameOnField(const ObjID& id);  // of what stands on the field map

@@ -38,6 +38,5 @@ std::string TellPlace(const FieldCell& cell);               // with its neighbou
 void TellWhoFights(const ObjID& place, std::string& name);  // where only one may
 bool IsHunted(const ObjID& monster);                        // for a mission that takes it and no other
 const WOFViewCellCluster* TouchedGround();                  // null while he looks elsewhere
-std::vector<GUIDisplayBase*> OpenWindows();                 // the topmost first
 
 }  // namespace game
