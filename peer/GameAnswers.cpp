@@ -22,8 +22,9 @@
 #include "peer/Player.h"
 #include "peer/Told.h"
 #include "peer/base/ShootingRange.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/EventNews.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/field/FieldMap.h"
@@ -91,9 +92,10 @@ static void TellWhatBegins(Player& me, Answers& answers) {
     auto assets = me.bag->Trades();
     for (const auto& asset : {me.season->Points(), me.season->DayPoints(), me.missions->DayPoints(), me.war->Asset()})
         assets.push_back(asset);
-    for (const auto& asset : me.events->Points()) assets.push_back(asset);
+    for (const auto& points : {me.challenges->Points(), me.firstWeek->Points()})
+        assets.insert(assets.end(), points.begin(), points.end());
     answers.push_back(Changed(me, {.Assets = assets, .Items = me.bag->Items(), .MissionSchedule = Schedules(me)}));
-    for (const auto& taken : {me.season->Taken(), me.events->TakenTiers()})
+    for (const auto& taken : {me.season->Taken(), me.challenges->TakenTiers()})
         answers.push_back(Make(answer::GS_PASS_REWARD_ACK{.PassReward = taken}));  // no notice has room for it
     if (!me.guilds->HasPlayer()) return;
     answers.push_back(

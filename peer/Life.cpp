@@ -15,9 +15,12 @@
 #include "peer/base/PrisonCamp.h"
 #include "peer/base/ShootingRange.h"
 #include "peer/battles/Arena.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Adverts.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/EventNews.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/GreatWar.h"
+#include "peer/events/HotHour.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/field/Neighbours.h"
 #include "peer/field/Reports.h"
@@ -48,11 +51,11 @@ bool GoOn(Player& me) {
     me.bag->Renew(now / kDaySeconds);
     me.market->Renew(now / kDaySeconds);
     me.arena->RenewMarket(now / kDaySeconds);
-    for (const auto& ended : {me.war->EndedRankings(now), me.events->EndedRankings(now)}) {
+    for (const auto& ended : {me.war->EndedRankings(now), me.challenges->EndedRankings(now)}) {
         for (const std::int32_t ranking : ended) RewardPlace(me, ranking);
     }
     me.war->GoOn(now);
-    me.events->ForgetAdverts(now);
+    me.adverts->Forget(now);
     if (const auto forgotten = me.arena->EndSeason(now); !forgotten.empty()) {
         me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
                                                .type = EnumMail::SeasonRankingGlobalPvpBattle,
@@ -68,7 +71,7 @@ bool GoOn(Player& me) {
     FollowFriend(me);  // his squads may be home before Nora comes
     SufferRevenge(me);
     DischargeHealed(me);
-    const bool isNewChallenge = me.events->GoOn(now), isNewFestival = me.fair->Renew(now),
+    const bool isNewChallenge = me.challenges->GoOn(now), isNewFestival = me.fair->Renew(now),
                isNewDay = me.season->GoOn(now);
     if (isNewDay) BeginDay(me);
     return isNewDay || isNewChallenge || isNewFestival;
@@ -105,7 +108,9 @@ void LiveAgain(Player& me) {
     me.barrack->Begin(gameMS);
     me.grounds->Begin(gameMS);
     me.chronicle->Begin(me.world.startTime, seconds);
-    me.events->Begin(seconds);
+    me.firstWeek->Begin(seconds);
+    me.challenges->Begin(seconds);
+    me.hotHour->Begin(seconds);
     me.language = LanguageIn(deeds).value_or(me.language);  // what he has bought is told in his language of today
     me.season->Begin(seconds);
     me.missions->BeginDay(seconds);

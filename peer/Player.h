@@ -15,19 +15,22 @@
 #include "peer/player/Accounts.h"
 
 namespace peer {
+class Adverts;
 class Allies;
 class Arena;
 class Arsenal;
+class Attendance;
 class Barrack;
 class Boosts;
 class Builder;
 class Campaign;
 class Career;
+class Challenges;
 class ChatRooms;
 class Chronicle;
-class EventBoard;
 class FieldMap;
 class Fights;
+class FirstWeek;
 class ForgottenLab;
 class GreatWar;
 class Grounds;
@@ -38,11 +41,13 @@ class GuildHall;
 class GuildMarket;
 class GuildYard;
 class HeroCamp;
+class HotHour;
 class Infirmary;
 class Inventory;
 class Laboratory;
 class Lairs;
 struct LeftGuilds;
+class LevelRewards;
 class Mailbox;
 class MarketHall;
 class MissionBook;
@@ -125,7 +130,12 @@ struct Player {
     Part<MissionBook> missions;
     Part<StoryTeller> stories;
     Part<Chronicle> chronicle;
-    Part<EventBoard> events;
+    Part<FirstWeek> firstWeek;
+    Part<Challenges> challenges;
+    Part<HotHour> hotHour;
+    Part<LevelRewards> levelRewards;
+    Part<Attendance> attendance;
+    Part<Adverts> adverts;
     Part<SeasonHall> season;
     Part<GreatWar> war;
 

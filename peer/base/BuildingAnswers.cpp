@@ -16,7 +16,7 @@
 #include "peer/base/Grounds.h"
 #include "peer/base/Laboratory.h"
 #include "peer/base/Plots.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Adverts.h"
 #include "peer/items/Boosts.h"
 #include "peer/items/Purse.h"
 #include "peer/player/Strength.h"
@@ -71,7 +71,7 @@ Answers OnRequest::GS_BUILDING_HARVEST_REQ(Player& me, const proto::GS_BUILDING_
     const std::int64_t now = GameTimeMS(me);
     const Harvest harvest = me.plots->Reap(*me.builder, now);
     const bool wantsMore = asked.UseAdBonus();
-    const auto advert = wantsMore ? me.events->TakeDoubling() : std::nullopt;
+    const auto advert = wantsMore ? me.adverts->TakeDoubling() : std::nullopt;
     const int times = advert ? 2 : 1;
     me.barrack->AddFood(harvest.food * times);
     me.purse->iron += harvest.iron * times;
@@ -80,7 +80,7 @@ Answers OnRequest::GS_BUILDING_HARVEST_REQ(Player& me, const proto::GS_BUILDING_
         .Asset = Supplies(me), .UpdateTime = now / 1'000, .UseAdBonus = advert.has_value()};
     for (const auto& field : me.plots->All(now)) answer.BuildingID.push_back(field.BuildingID);
     if (!advert) return {Make(answer)};
-    auto adverts = me.events->Adverts();  // the client forgets all others
+    auto adverts = me.adverts->All();  // the client forgets all others
     adverts.push_back(*advert);
     return {Make(answer), Make(answer::GS_ADVERTISE_REFRESH_NFY{.AdvertiseReward = std::move(adverts)})};
 }

@@ -24,7 +24,9 @@
 #include "peer/base/ShootingRange.h"
 #include "peer/battles/Campaign.h"
 #include "peer/battles/ForgottenLab.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Attendance.h"
+#include "peer/events/HotHour.h"
+#include "peer/events/LevelRewards.h"
 #include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Survey.h"
@@ -57,7 +59,7 @@ answer::INFO_BUILDING Headquarters(Player& me) {
     constexpr auto kKind = eBuildingKind::HEAD_QUARTER;
     const ObjID id(EnumCategory::Building, kKind, kKind);
     std::vector<answer::INFO_ATTENDANCE> attendance;
-    if (me.world.rewardsAttendance) attendance = {me.events->Attendance()};
+    if (me.world.rewardsAttendance) attendance = {me.attendance->Run()};
     const int level = me.builder->Level(id, GameTimeMS(me));
     const auto row = SampleRowOf("COMMON_BUILDING_CASTLE_INFO", "[TABLE]", {{"LV", level}});
     const std::int64_t walls = row ? row->Number("MaxHP") : 0;
@@ -70,7 +72,7 @@ answer::INFO_BUILDING Headquarters(Player& me) {
                                                                      .FreeRepairTime = NowMS() / 1'000,
                                                                      .ServerCreateTime = kCreateTime,
                                                                      .Attendance = std::move(attendance),
-                                                                     .Achievement = me.events->TakenLevels()})};
+                                                                     .Achievement = me.levelRewards->Taken()})};
 }
 
 answer::INFO_BUILDING BarrackNow(Player& me) {
@@ -159,9 +161,9 @@ void TellReady(Player& me, Answers& answers) {
         answers.push_back(Changed(me, {.Buildings = {BarrackNow(me)}}));
     if (const auto stories = me.stories->GoOn(CastleLevel(me)); !stories.empty())
         answers.push_back(Make(answer::GS_TRIGGEREVENT_UPDATE_NFY{.TriggerEvents = stories}));
-    const bool isHotTime = me.events->IsHotTime(NowMS() / 1000);
+    const bool isHotTime = me.hotHour->IsOn(NowMS() / 1000);
     if (std::exchange(me.told->isHotTime, isHotTime) != isHotTime)
-        answers.push_back(Changed(me, {.MissionSchedule = {me.events->HotTime(NowMS() / 1000)}}));
+        answers.push_back(Changed(me, {.MissionSchedule = {me.hotHour->Event(NowMS() / 1000)}}));
     if (const std::int64_t now = NowMS() / 1000; me.chronicle->GoOn(now))
         answers.push_back(Make(answer::GS_WORLDMISSION_INFO_NFY{.WorldMission = me.chronicle->Missions(now)}));
     const auto made = me.arsenal->TakeReady(GameTimeMS(me));

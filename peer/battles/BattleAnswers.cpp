@@ -27,7 +27,7 @@
 #include "peer/battles/Campaign.h"
 #include "peer/battles/ForgottenLab.h"
 #include "peer/battles/SampleBattle.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Fights.h"
@@ -177,7 +177,7 @@ static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t ch
 
 static void CountExpeditions(Player& me, Answers& answers, int fights) {
     TellMoved(answers, me.missions->Do(EnumMissionCategory::KillSuppressionCount, 0, fights));
-    TellMoved(answers, me.events->WinExpeditions(fights, NowMS() / 1000));
+    TellMoved(answers, me.firstWeek->WinExpeditions(fights, NowMS() / 1000));
 }
 
 Answers OnRequest::GS_BATTLE_ENTER_REQ(Player& me, const proto::GS_BATTLE_ENTER_REQ& asked) {

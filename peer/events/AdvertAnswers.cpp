@@ -10,7 +10,7 @@
 #include "peer/SampleRows.h"
 #include "peer/base/Buildings.h"
 #include "peer/base/ShootingRange.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Adverts.h"
 #include "peer/field/FieldNews.h"
 #include "peer/items/Inventory.h"
 #include "peer/items/Purse.h"
@@ -24,10 +24,10 @@ static Answers DoubleFirstKill(Player& me, const proto::GS_ADVERTISE_DOUBLE_REWA
     constexpr auto kType = EnumAdvertiseType::FirstKillReward;
     const bool isSeen = asked.Command() == static_cast<int>(EnumAdCommand::Complete);
     const auto rewards = Rewards(asked.KIND(), "First");
-    if (asked.Type() != static_cast<int>(kType) || rewards.empty() || me.events->HasWatched(kType, asked.KIND())) {
+    if (asked.Type() != static_cast<int>(kType) || rewards.empty() || me.adverts->HasWatched(kType, asked.KIND())) {
         return {};
     }
-    const auto advert = me.events->Watch(kType, asked.KIND(), asked.OwnerContentID(), isSeen, NowMS() / 1'000);
+    const auto advert = me.adverts->Watch(kType, asked.KIND(), asked.OwnerContentID(), isSeen, NowMS() / 1'000);
     Answers answers{Make(answer::GS_ADVERTISE_DOUBLE_REWARD_ACK{
         .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()})};
     if (!isSeen) return answers;
@@ -37,19 +37,19 @@ static Answers DoubleFirstKill(Player& me, const proto::GS_ADVERTISE_DOUBLE_REWA
 }
 
 Answers OnRequest::GS_ADVERTISE_REWARD_REQ(Player& me, const proto::GS_ADVERTISE_REWARD_REQ& asked) {
-    const auto watched = me.events->Watch(asked, NowMS() / 1000, Giver(me));
+    const auto watched = me.adverts->Watch(asked, NowMS() / 1000, Giver(me));
     if (!watched) return {};
     return {Changed(me, {.Items = Belongings(me)}), Make(*watched)};
 }
 
 Answers OnRequest::GS_ADVERTISE_DOUBLE_REWARD_REQ(Player& me, const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked) {
-    if (const auto watched = me.events->Watch(asked, NowMS() / 1000)) return {Make(*watched)};
+    if (const auto watched = me.adverts->Watch(asked, NowMS() / 1000)) return {Make(*watched)};
     if (auto doubled = DoubleFirstKill(me, asked); !doubled.empty()) return doubled;
     return {};
 }
 
 Answers OnRequest::GS_ADVERTISE_REFRESH_REQ(Player& me, const proto::GS_ADVERTISE_REFRESH_REQ&) {
-    return {Make(answer::GS_ADVERTISE_REFRESH_ACK{.Refresh = true, .AdvertiseReward = me.events->Adverts()})};
+    return {Make(answer::GS_ADVERTISE_REFRESH_ACK{.Refresh = true, .AdvertiseReward = me.adverts->All()})};
 }
 
 Answers OnRequest::GS_ADVERTISE_REWARD_NEWMARK_REQ(Player&, const proto::GS_ADVERTISE_REWARD_NEWMARK_REQ& asked) {
@@ -66,8 +66,8 @@ Answers OnRequest::GS_ADVERTISE_ACCEL_REWARD_REQ(Player& me, const proto::GS_ADV
     constexpr std::int64_t kSaved = 5 * 60 * 1'000;  // as COMMON_ADVERTISE_INFO says
     answer::INFO_TIMEDTASK* const work = FindWork(me, asked.TaskUID());
     if (!work) return {};
-    const auto advert = me.events->Watch(EnumAdvertiseType::Accelerator, asked.KIND(), asked.OwnerContentID(),
-                                         IsSeen(asked.Command()), NowMS() / 1'000);
+    const auto advert = me.adverts->Watch(EnumAdvertiseType::Accelerator, asked.KIND(), asked.OwnerContentID(),
+                                          IsSeen(asked.Command()), NowMS() / 1'000);
     Answers answers{Make(answer::GS_ADVERTISE_ACCEL_REWARD_ACK{
         .AdvertiseReward = advert, .Command = asked.Command(), .TaskUID = asked.TaskUID()})};
     if (!IsSeen(asked.Command())) return answers;
@@ -82,7 +82,7 @@ Answers OnRequest::GS_ADVERTISE_ITEM_REWARD_REQ(Player& me, const proto::GS_ADVE
     constexpr auto kType = EnumAdvertiseType::SniperBullet;
     if (asked.Type() != static_cast<int>(kType)) return {};
     const auto advert =
-        me.events->Watch(kType, asked.KIND(), asked.OwnerContentID(), IsSeen(asked.Command()), NowMS() / 1'000);
+        me.adverts->Watch(kType, asked.KIND(), asked.OwnerContentID(), IsSeen(asked.Command()), NowMS() / 1'000);
     Answers answers{Make(answer::GS_ADVERTISE_ITEM_REWARD_ACK{
         .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()})};
     if (!IsSeen(asked.Command())) return answers;
@@ -95,7 +95,7 @@ Answers OnRequest::GS_ADVERTISE_LIMITED_REWARD_REQ(Player& me, const proto::GS_A
     constexpr auto kType = EnumAdvertiseType::SpecialReward;
     const auto row = SampleRowOf("COMMON_ADVERTISE_INFO", "[ITEMTYPETABLE]",
                                  {{"KIND", asked.KIND()}, {"Type", static_cast<std::int64_t>(kType)}});
-    const auto offer = row ? me.events->Watch(asked, NowMS() / 1'000) : std::nullopt;
+    const auto offer = row ? me.adverts->Watch(asked, NowMS() / 1'000) : std::nullopt;
     if (!offer) return {};
     Answers answers{Make(answer::GS_ADVERTISE_LIMITED_REWARD_ACK{
         .AdvertiseReward = *offer, .Command = asked.Command(), .AdViewState = asked.AdViewState()})};
@@ -114,8 +114,8 @@ Answers OnRequest::GS_ADVERTISE_MISSION_REWARD_REQ(Player& me, const proto::GS_A
         for (const ObjID& reward : rewards) Give(me, reward);
     }
     const auto advert =
-        me.events->Watch(EnumAdvertiseType::ChapterMissionReward, static_cast<std::int64_t>(mission.KIND()),
-                         asked.OwnerContentID(), IsSeen(asked.Command()), NowMS() / 1'000);
+        me.adverts->Watch(EnumAdvertiseType::ChapterMissionReward, static_cast<std::int64_t>(mission.KIND()),
+                          asked.OwnerContentID(), IsSeen(asked.Command()), NowMS() / 1'000);
     Answers answers{Make(answer::GS_ADVERTISE_MISSION_REWARD_ACK{
         .AdvertiseReward = advert, .Command = asked.Command(), .MissionID = asked.MissionID()})};
     if (!IsSeen(asked.Command())) return answers;

@@ -13,8 +13,11 @@
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
 #include "peer/base/Buildings.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Attendance.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/EventNews.h"
+#include "peer/events/FirstWeek.h"
+#include "peer/events/LevelRewards.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/items/Inventory.h"
 #include "peer/items/Purse.h"
@@ -33,7 +36,7 @@ static Answers RewardedBy(Player& me, Ack answer) {  // with what Giver has brou
 
 Answers OnRequest::GS_MISSION_EVENT_FINAL_REWARD_REQ(Player& me,
                                                      const proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked) {
-    if (const auto reward = me.events->Reward(asked, *me.bag)) {
+    if (const auto reward = me.firstWeek->Reward(asked, *me.bag)) {
         return {Make(*reward)};
     }
     return {};
@@ -43,7 +46,7 @@ Answers OnRequest::GS_ACHIEVEMENT_REWARD_REQ(Player& me, const proto::GS_ACHIEVE
     const auto row = SampleRowOf("COMMON_ACHIEVEMENT_INFO", "[TABLE]", {{"KIND", asked.KIND()}});
     const bool isReached = row && CastleLevel(me) >= row->Value("Requirements", "Building.1") &&
                            (!asked.PremiumFlags() || Has(me, "level.pass"));
-    const auto taken = isReached ? me.events->TakeLevel(asked.KIND(), asked.PremiumFlags()) : std::nullopt;
+    const auto taken = isReached ? me.levelRewards->Take(asked.KIND(), asked.PremiumFlags()) : std::nullopt;
     if (!taken) return {};
     for (const ObjID& reward : row->Things(asked.PremiumFlags() ? "PremiumRewards" : "Rewards")) Give(me, reward);
     return {Make(
@@ -52,43 +55,43 @@ Answers OnRequest::GS_ACHIEVEMENT_REWARD_REQ(Player& me, const proto::GS_ACHIEVE
 
 Answers OnRequest::GS_COMMANDER_ATTENDANCE_REWARD_REQ(Player& me,
                                                       const proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked) {
-    if (const auto reward = me.events->Reward(asked, NowMS() / 1000, Giver(me))) return RewardedBy(me, *reward);
+    if (const auto reward = me.attendance->Reward(asked, NowMS() / 1000, Giver(me))) return RewardedBy(me, *reward);
     return {};
 }
 
 Answers OnRequest::GS_PASS_REWARD_REQ(Player& me, const proto::GS_PASS_REWARD_REQ& request) {
-    if (const auto& asked = request; asked.ContentID() == me.events->TakenNewcomerTiers().ContentID) {
+    if (const auto& asked = request; asked.ContentID() == me.firstWeek->TakenTiers().ContentID) {
         const auto rewards =
-            me.events->TakeNewcomerTier(asked.PassTier(), asked.IsPremium(), Has(me, "newcomer.pass"), NowMS() / 1000);
+            me.firstWeek->TakeTier(asked.PassTier(), asked.IsPremium(), Has(me, "newcomer.pass"), NowMS() / 1000);
         if (rewards.empty()) return {};
         for (const ObjID& reward : rewards) Give(me, reward);
         return {Make(answer::GS_PASS_REWARD_ACK{
-            .PassReward = me.events->TakenNewcomerTiers(), .Assets = Supplies(me), .Items = Belongings(me)})};
+            .PassReward = me.firstWeek->TakenTiers(), .Assets = Supplies(me), .Items = Belongings(me)})};
     }
-    if (const auto reward = me.events->Reward(request, HasChallengePass(me), Giver(me))) {
+    if (const auto reward = me.challenges->Reward(request, HasChallengePass(me), Giver(me))) {
         return RewardedBy(me, *reward);
     }
     return RewardedBy(me, me.season->Reward(request, HasSeasonPass(me), Giver(me)));
 }
 
 Answers OnRequest::GS_PASS_REWARD_ALL_REQ(Player& me, const proto::GS_PASS_REWARD_ALL_REQ&) {
-    const auto rewards = me.events->TakeNewcomerTiers(Has(me, "newcomer.pass"), NowMS() / 1000);
+    const auto rewards = me.firstWeek->TakeTiers(Has(me, "newcomer.pass"), NowMS() / 1000);
     if (rewards.empty()) return {};
     for (const ObjID& reward : rewards) Give(me, reward);
     return {Make(answer::GS_PASS_REWARD_ALL_ACK{
-        .PassReward = me.events->TakenNewcomerTiers(), .Assets = Supplies(me), .Items = Belongings(me)})};
+        .PassReward = me.firstWeek->TakenTiers(), .Assets = Supplies(me), .Items = Belongings(me)})};
 }
 
 Answers OnRequest::GS_PASS_EXP_PURCHASE_REQ(Player& me, const proto::GS_PASS_EXP_PURCHASE_REQ& asked) {
     const int points = asked.PurchaseExp();
     if (!PayCoins(me, "challenge.point", points)) return {};
-    me.events->AddChallengePoints(points);
+    me.challenges->AddPoints(points);
     return {Make(
-        answer::GS_PASS_EXP_PURCHASE_ACK{.Asset = me.events->Points(), .CurCoin = me.world.payments.Coins(me.id)})};
+        answer::GS_PASS_EXP_PURCHASE_ACK{.Asset = me.challenges->Points(), .CurCoin = me.world.payments.Coins(me.id)})};
 }
 
 Answers OnRequest::GS_BATTLE_PASS_REWARD_ALL_REQ(Player& me, const proto::GS_BATTLE_PASS_REWARD_ALL_REQ&) {
-    return RewardedBy(me, me.events->RewardAll(HasChallengePass(me), Giver(me)));
+    return RewardedBy(me, me.challenges->RewardAll(HasChallengePass(me), Giver(me)));
 }
 
 Answers OnRequest::GS_SEASON_PASS_REWARD_ALL_REQ(Player& me, const proto::GS_SEASON_PASS_REWARD_ALL_REQ&) {

@@ -10,8 +10,11 @@
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
 #include "peer/battles/Arena.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Adverts.h"
+#include "peer/events/Challenges.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/GreatWar.h"
+#include "peer/events/HotHour.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/field/Reports.h"
 #include "peer/guild/GuildHall.h"
@@ -36,7 +39,7 @@ static Answer TellStep(Player& me, int barrels) {  // of a challenge, whose rewa
                                 .contents = "MAIL_CHALLENGE_STEP_TEXT",
                                 .names = {std::to_string(barrels)},
                                 .series = Series::Step,
-                                .number = ++me.events->steps},
+                                .number = ++me.challenges->steps},
                                NowMS() / 1000));
 }
 
@@ -64,9 +67,9 @@ void BeginDay(Player& me) {
     me.missions->BeginDay(now);
     me.news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = me.missions->All()}));
     me.news.push_back(
-        Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = me.events->Adverts()}));
-    me.news.push_back(Make(
-        answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = me.events->OfPlayer(now), .Missions = me.events->Missions(now)}));
+        Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = me.adverts->All()}));
+    me.news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = me.firstWeek->Events(now),
+                                                          .Missions = me.firstWeek->Missions(now)}));
     me.news.push_back(Changed(me, {.Assets = {me.arena->Tickets(now)}, .Buildings = {me.market->Building(now)}}));
     const std::vector<ObjID> ofLeague = me.arena->RewardDays(now);
     if (ofLeague.empty()) return;
@@ -82,18 +85,17 @@ void BeginDay(Player& me) {
 
 std::vector<answer::INFO_MISSION_SCHEDULE> Schedules(Player& me) {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{me.bag->Trader(), me.season->Event(),
-                                                         WeekOfBattlePower(NowMS() / 1000), me.events->Pass()};
-    for (const auto& more : {me.events->Challenges(), me.missions->Day(), me.war->Schedules()}) {
+                                                         WeekOfBattlePower(NowMS() / 1000), me.challenges->Pass()};
+    for (const auto& more : {me.challenges->All(), me.missions->Day(), me.war->Schedules()}) {
         schedules.insert(schedules.end(), more.begin(), more.end());
     }
-    if (const std::int64_t now = NowMS() / 1000; me.events->IsHotTime(now))
-        schedules.push_back(me.events->HotTime(now));
+    if (const std::int64_t now = NowMS() / 1000; me.hotHour->IsOn(now)) schedules.push_back(me.hotHour->Event(now));
     return schedules;
 }
 
 std::vector<answer::INFO_POINT_REWARD> TakenSteps(Player& me) {
     auto steps = me.missions->TakenSteps();
-    for (const auto& more : me.events->TakenSteps()) steps.push_back(more);
+    for (const auto& more : me.firstWeek->TakenSteps()) steps.push_back(more);
     steps.push_back(me.season->TakenOfDay());
     steps.push_back(me.war->TakenSteps());
     return steps;
@@ -102,13 +104,15 @@ std::vector<answer::INFO_POINT_REWARD> TakenSteps(Player& me) {
 void CountHunt(Player& me, const ObjID& monster, int fights, Answers& answers) {
     constexpr int kPointsOfFight = 10, kRaiders = 3, kPatrol = 6;  // the first as the challenge says
     const int kind = static_cast<int>(monster.KIND());
-    me.events->AddChallengePoints(kPointsOfFight * fights);
+    me.challenges->AddPoints(kPointsOfFight * fights);
     if (kind == kRaiders) me.reports->raidersBeaten += fights;
     if (kind == kPatrol) me.reports->imperialsBeaten += fights;
     TellMoved(answers, me.season->Do(SeasonHall::Deed::Win));
-    const int barrels = me.events->Hunt(fights, kind, *me.bag);
+    me.firstWeek->Hunt(fights, kind);
+    const int barrels = me.challenges->Hunt(fights, kind, *me.bag);
     me.war->Win(fights);
-    auto points = me.events->Points();
+    auto points = me.challenges->Points();
+    for (const auto& more : me.firstWeek->Points()) points.push_back(more);
     points.push_back(me.war->Asset());
     answers.push_back(Changed(me, {.Assets = points, .Items = me.bag->Items()}));
     if (barrels > 0) answers.push_back(TellStep(me, barrels));
@@ -116,7 +120,7 @@ void CountHunt(Player& me, const ObjID& monster, int fights, Answers& answers) {
 }
 
 bool HasChallengePass(Player& me) {
-    return Has(me, "challenge.pass", me.events->BeginOfChallenge());
+    return Has(me, "challenge.pass", me.challenges->BeginTime());
 }
 
 bool HasSeasonPass(Player& me) {

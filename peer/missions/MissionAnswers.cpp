@@ -17,7 +17,7 @@
 #include "peer/OnRequest.h"
 #include "peer/Player.h"
 #include "peer/base/Buildings.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/guild/FairAnswers.h"
@@ -62,7 +62,7 @@ Answers OnRequest::GS_MISSION_REWARD_REQ(Player& me, const proto::GS_MISSION_REW
         TellCelebrated(me, answers);
         return answers;
     }
-    if (const auto reward = me.events->Reward(asked, NowMS() / 1000, *me.bag)) {
+    if (const auto reward = me.firstWeek->Reward(asked, NowMS() / 1000, *me.bag)) {
         return {Make(*reward)};
     }
     return RewardMissions(me, asked);
@@ -84,11 +84,11 @@ Answers OnRequest::GS_MISSION_CHAPTER_REWARD_SELECT_REQ(Player& me,
 Answers OnRequest::GS_POINT_REWARD_REQ(Player& me, const proto::GS_POINT_REWARD_REQ& asked) {
     const bool isOfSeason = SeasonHall::IsOfDay(asked.KIND()), isOfDay = MissionBook::IsOfDay(asked.KIND());
     const bool isOfWar = GreatWar::IsOf(asked.KIND());
-    if (isOfSeason || isOfDay || isOfWar || EventBoard::HasSteps(asked.RewardGroup())) {
+    if (isOfSeason || isOfDay || isOfWar || FirstWeek::HasSteps(asked.RewardGroup())) {
         const auto rewards = isOfSeason ? me.season->TakeOfDay(asked.SerialID()).rewards
                              : isOfDay  ? me.missions->TakeDayStep(asked.SerialID())
                              : isOfWar  ? me.war->TakeStep(asked.SerialID())
-                                        : me.events->TakeStep(asked);
+                                        : me.firstWeek->TakeStep(asked);
         if (rewards.empty()) return {};
         for (const ObjID& reward : rewards) Give(me, reward);
         return {Make(answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),

@@ -22,8 +22,10 @@
 #include "peer/base/SecretService.h"
 #include "peer/base/ShootingRange.h"
 #include "peer/battles/Arena.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Adverts.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/EventNews.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/field/FieldMap.h"
@@ -101,7 +103,7 @@ static void AddItems(Player& me, answer::INFO_BASE& data) {
 static void AddMissions(Player& me, answer::INFO_BASE& data) {
     using enum EnumUserContents;
     AddTo(data, {Mission, Schedule, MissionSchedule});
-    data.Schedule = me.events->OfPlayer(NowMS() / 1000);
+    data.Schedule = me.firstWeek->Events(NowMS() / 1000);
     data.MissionSchedule = Schedules(me);
     AddTo(data, {TriggerEvent});
     data.TriggerEvent = me.stories->All(CastleLevel(me));
@@ -111,12 +113,12 @@ static void AddMissions(Player& me, answer::INFO_BASE& data) {
     data.WorldMission = me.chronicle->Missions(NowMS() / 1000);
     data.WorldMissionHistory = me.chronicle->Taken();
     data.Mission = me.missions->All();
-    for (const auto& more : {me.events->Missions(NowMS() / 1000), me.season->Missions()}) {
+    for (const auto& more : {me.firstWeek->Missions(NowMS() / 1000), me.season->Missions()}) {
         data.Mission.insert(data.Mission.end(), more.begin(), more.end());
     }
     AddTo(data, {SeasonPassHistory, PassEvent});
     data.SeasonPassHistory = me.season->Season(HasSeasonPlus(me));
-    data.PassEvent = {me.season->Taken(), me.events->TakenTiers(), me.events->TakenNewcomerTiers()};
+    data.PassEvent = {me.season->Taken(), me.challenges->TakenTiers(), me.firstWeek->TakenTiers()};
 }
 static void AddPlayer(Player& me, answer::INFO_BASE& data) {
     using enum EnumUserContents;
@@ -158,10 +160,11 @@ static void AddRest(Player& me, answer::INFO_BASE& data) {
                               me.profile->Points(), me.season->Points(), me.season->DayPoints(), me.war->Asset()}) {
         data.Asset.push_back(asset);
     }
-    for (const auto& asset : me.events->Points()) data.Asset.push_back(asset);
+    for (const auto& points : {me.challenges->Points(), me.firstWeek->Points()})
+        data.Asset.insert(data.Asset.end(), points.begin(), points.end());
     AddTo(data, {PointReward, AdHistory});
     data.PointRewards = TakenSteps(me);
-    data.AdHistory = me.events->Adverts();
+    data.AdHistory = me.adverts->All();
     AddTo(data, {VIP, Customizing, CommanderSkin, UserBookmark});
     data.VIP = {me.profile->Honour()};
     if (me.profile->alarms) {

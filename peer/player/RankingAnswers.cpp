@@ -14,7 +14,7 @@
 #include "peer/base/ShootingRange.h"
 #include "peer/battles/Arena.h"
 #include "peer/battles/ForgottenLab.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/GreatWar.h"
 #include "peer/field/Reports.h"
 #include "peer/guild/GuildHall.h"
@@ -31,8 +31,8 @@ Ranked InRankings(Player& me) {
             .name = Name(me, me.id),
             .castleLevel = CastleLevel(me),
             .power = PowerNow(me),
-            .huntPoints = me.events->HuntPoints(),
-            .hardHuntPoints = me.events->HardHuntPoints(),
+            .huntPoints = me.challenges->HuntPoints(),
+            .hardHuntPoints = me.challenges->HardHuntPoints(),
             .warPoints = me.war->Points(),
             .seasonPoints = me.war->PointsOfSeason(),
             .labScore = me.forgottenLab->Score(),

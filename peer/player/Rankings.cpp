@@ -10,7 +10,7 @@
 #include "peer/Clock.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/GreatWar.h"
 #include "peer/guild/GuildHall.h"
 
@@ -58,8 +58,8 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
     };
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
                   kRaidersBeaten = 71, kImperialsBeaten = 72, kWar = 52, kSeason = 118;
-    const int ofEach = points == kChallenge       ? EventBoard::kPointsOfHunt
-                       : points == kHardChallenge ? EventBoard::kPointsOfHardHunt
+    const int ofEach = points == kChallenge       ? Challenges::kPointsOfHunt
+                       : points == kHardChallenge ? Challenges::kPointsOfHardHunt
                                                   : 1;
     for (const Person& person : People()) {
         const std::int64_t others = KillsOf(person.level) / ofEach * ofEach;  // nobody beats half a monster

@@ -17,8 +17,8 @@
 #include "peer/base/Laboratory.h"
 #include "peer/base/SecretService.h"
 #include "peer/battles/Arena.h"
-#include "peer/events/EventBoard.h"
 #include "peer/events/EventNews.h"
+#include "peer/events/HotHour.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/field/FieldMap.h"
 #include "peer/guild/GuildFriends.h"
@@ -56,7 +56,7 @@ Buffs BuffsNow(Player& me) {
         Buildings(me), research,
         me.guilds->HasPlayer() ? me.friends->Research(me.map->IsAtWar()).Research : std::vector<answer::INFO_LAB>());
     buffs.Add(me.veterans->Buffs());
-    if (me.events->IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
+    if (me.hotHour->IsOn(NowMS() / 1000)) buffs.Add(HotHour::kQuickerBuilders);
     return buffs;
 }
 

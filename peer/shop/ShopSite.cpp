@@ -9,7 +9,7 @@
 #include "peer/Clock.h"
 #include "peer/Diary.h"
 #include "peer/Words.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/mail/Mailbox.h"
 #include "peer/shop/Goods.h"
@@ -111,8 +111,8 @@ std::int64_t ShopSite::BeginOf(const Product& product, std::int64_t player) cons
     const std::vector<Deed> deeds = Diary(m_folder).Of(player);
     if (deeds.empty()) return 0;
     const std::int64_t firstTime = deeds.front().time / 1000;
-    return 1000 * (isOfSeason ? SeasonHall::BeginOf(firstTime, now / 1000)
-                              : EventBoard::BeginOfChallenge(firstTime, now / 1000));
+    return 1000 *
+           (isOfSeason ? SeasonHall::BeginOf(firstTime, now / 1000) : Challenges::BeginOf(firstTime, now / 1000));
 }
 void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture,
                              int language) const {

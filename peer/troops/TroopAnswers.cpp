@@ -20,7 +20,7 @@
 #include "peer/base/Arsenal.h"
 #include "peer/base/Builder.h"
 #include "peer/base/Buildings.h"
-#include "peer/events/EventBoard.h"
+#include "peer/events/FirstWeek.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/heroes/HeroCamp.h"
 #include "peer/items/Boosts.h"
@@ -54,7 +54,8 @@ Answer TellTrained(Player& me, const ObjID& units) {
         return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = me.missions->Do(deed, units.KIND(), count)});
     }
     auto missions = me.missions->Do(EnumMissionCategory::SoldierProduct, units.KIND(), count);
-    for (const auto& more : {me.events->Train(count, NowMS() / 1000), me.season->Do(SeasonHall::Deed::Train, count)}) {
+    for (const auto& more :
+         {me.firstWeek->Train(count, NowMS() / 1000), me.season->Do(SeasonHall::Deed::Train, count)}) {
         missions.insert(missions.end(), more.begin(), more.end());
     }
     return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions});

@@ -1,0 +1,23 @@
+// Rewards for coming on seven days, one after the other.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "net/answer/GS_COMMANDER.h"
+#include "net/proto/GS_COMMANDER.h"
+#include "peer/items/Inventory.h"
+
+namespace peer {
+
+class Attendance {
+public:
+    game::answer::INFO_ATTENDANCE Run() const;
+    std::optional<game::answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> Reward(
+        const game::proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, const Inventory::Giver& give);
+
+private:
+    std::vector<int> m_chosen;    // what he took on each day
+    std::int64_t m_attended = 0;  // when he last did, in seconds since 1970
+};
+
+}  // namespace peer
