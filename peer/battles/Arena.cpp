@@ -226,7 +226,7 @@ static std::size_t Places(int castleLevel) {
     };
     return static_cast<std::size_t>(std::ranges::count_if(SampleRows("COMMON_GLOBAL_PVP_INFO", "[SLOT]"), isOpen));
 }
-void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel) {
+void Arena::ProposeDefence(std::span<const answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel) {
     if (m_hasChosen) return;
     squads = squads.first(std::min(squads.size(), Places(castleLevel)));
     answer::INFO_PVP_DEF_PART part{.PartNum = 0};

@@ -35,7 +35,7 @@ public:
     static bool IsOpponent(std::int64_t userID);
 
     // Who hasn't chosen defends with the first he has, as many as these headquarters give places to.
-    void Invite(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);
+    void ProposeDefence(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);
 
     // Times are seconds since 1970.
     void Begin(std::int64_t firstTime);  // when the player first came, in his first season

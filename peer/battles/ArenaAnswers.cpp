@@ -16,7 +16,7 @@ namespace peer {
 using namespace game;
 
 Answers OnRequest::GS_GLOBALPVP_ENTER_MAIN_REQ(Player& me, const proto::GS_GLOBALPVP_ENTER_MAIN_REQ&) {
-    me.arena->Invite(me.squads->All(), FactoriesNow(me), CastleLevel(me));
+    me.arena->ProposeDefence(me.squads->All(), FactoriesNow(me), CastleLevel(me));
     return {Make(me.arena->Enter(NowMS() / 1000)), Make(me.arena->Offer(NowMS() / 1000)),
             Make(me.arena->Market(NowMS() / 1000))};
 }

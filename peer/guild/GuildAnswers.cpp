@@ -164,7 +164,7 @@ Answers OnRequest::GS_GUILD_BASE_INFO_REQ(Player& me, const proto::GS_GUILD_BASE
             Refusal(ePACKET_ID::GS_GUILD_BASE_INFO_ACK, static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))};
     }
     const bool isHis = guild == me.guilds->OfPlayer();
-    const auto shown = isHis ? *GuildNow(me).GuildBase.Get() : Read(me, me.guilds->Describe(guild));
+    const auto shown = isHis ? *GuildNow(me).GuildBase.Get() : Translated(me, me.guilds->Describe(guild));
     return {Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = shown})};
 }
 

@@ -33,7 +33,7 @@ GuildFair::Time Time(Player& me) {
     return {.seconds = NowMS() / 1000, .gameMS = GameTimeMS(me)};
 }
 
-answer::INFO_GUILD_BASE Read(Player& me, answer::INFO_GUILD_BASE guild) {
+answer::INFO_GUILD_BASE Translated(Player& me, answer::INFO_GUILD_BASE guild) {
     const bool isOthers = !MembersOf(static_cast<int>(ObjID(guild.GuildID).DatabaseID())).empty();
     if (isOthers) guild.Description = InLanguage(me.language, "Be kind");
     return guild;
@@ -85,7 +85,7 @@ answer::INFO_GUILD GuildNow(Player& me) {
     me.yard->Describe(guild, NowMS() / 1000);
     if (me.map->IsAtWar()) guild.Mines.clear();
     const auto points = me.yard->RebuildPoints(GameTimeMS(me) / 1000);
-    answer::INFO_GUILD_BASE base = Read(me, *guild.GuildBase.Get());
+    answer::INFO_GUILD_BASE base = Translated(me, *guild.GuildBase.Get());
     base.RebuildPoint = points.RebuildPoint;
     base.RebuildPointTime = points.RebuildPointTime;
     base.MasterName = Know(me, static_cast<std::int64_t>(ObjID(base.MasterID).DatabaseID())).Name;
@@ -140,7 +140,7 @@ void TellWhoComes(Player& me, Answers& answers) {
     constexpr std::int64_t kAlone = kHourMS;
     const bool isAlone = me.guilds->Applied().empty() && NowMS() - me.firstTime >= kAlone;
     if (!isAlone || me.told->hasHeardOfGuild || std::exchange(me.told->isProposed, true)) return;
-    const auto guild = Read(me, me.guilds->Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor)));
+    const auto guild = Translated(me, me.guilds->Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor)));
     answers.push_back(Make(answer::GS_USER_RECOMMEND_GUILD_NFY{.GuildID = guild.GuildID,
                                                                .Name = guild.Name,
                                                                .NickName = guild.NickName,

@@ -13,7 +13,7 @@ struct Player;
 struct Person;
 
 GuildFair::Time Time(Player& me);
-game::answer::INFO_GUILD_BASE Read(Player& me, game::answer::INFO_GUILD_BASE guild);  // in his language
+game::answer::INFO_GUILD_BASE Translated(Player& me, game::answer::INFO_GUILD_BASE guild);  // its description
 game::answer::INFO_GUILD GuildNow(Player& me);
 std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow(Player& me);
 game::answer::INFO_GUILD_MEMBER MemberNow(Player& me);                 // the player, with all that he has there
