@@ -29,6 +29,13 @@ game::Result<> Faults::Add(std::string_view text) {
     return {};
 }
 
+game::Result<> Faults::AddEach(std::string_view lines) {
+    for (const std::string_view line : game::SplitLines(lines)) {
+        if (auto added = Add(line); !added) return added;
+    }
+    return {};
+}
+
 void Faults::Clear() {
     const std::lock_guard lock(m_mutex);
     m_faults.clear();

@@ -24,6 +24,7 @@ public:
         : m_kinds(std::move(kinds)), m_isRequest(std::move(isRequest)) {}
 
     game::Result<> Add(std::string_view fault);
+    game::Result<> AddEach(std::string_view lines);  // up to the first that is none
     void Clear();
     // The value of the next one that is meant for this request, or for a part of its name; each counts once.
     std::optional<int> Take(std::string_view kind, std::string_view request = {});

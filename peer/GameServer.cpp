@@ -1,16 +1,14 @@
 #include "peer/GameServer.h"
 
 #include <algorithm>
-#include <atomic>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
 #include <chrono>
-#include <condition_variable>
-#include <list>
-#include <thread>
+#include <mutex>
+#include <set>
 
 #include "core/system/File.h"
 #include "core/text/Number.h"
@@ -21,6 +19,7 @@
 #include "net/messages/Record.h"
 #include "peer/Clock.h"
 #include "peer/Diary.h"
+#include "peer/Entrance.h"
 #include "peer/GameAnswers.h"
 
 namespace peer {
@@ -28,7 +27,7 @@ namespace peer {
 using namespace game;
 using boost::asio::ip::tcp;
 namespace http = boost::beast::http;
-using Stream = boost::beast::websocket::stream<tcp::socket>;
+using Stream = boost::beast::websocket::stream<tcp::socket&>;
 using Failure = boost::system::error_code;
 using Bytes = std::vector<std::uint8_t>;
 
@@ -99,107 +98,41 @@ struct GameServer::Listener {
                 settings.refuses,
                 settings.rewardsAttendance,
                 settings.log},
-          acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
-          thread([this] { Accept(); }) {
+          entrance(settings.port, faults, [this](auto& client, const auto& asked) { Serve(client, asked); }) {
         SetListener([this] { TellNews(); });
     }
-    ~Listener() {
-        SetListener({});
-        {
-            const std::lock_guard lock(mutex);
-            ending = true;
-        }
-        ends.notify_all();
-        ::shutdown(acceptor.native_handle(), SHUT_RDWR);
-        thread.join();
-        for (Client& client : clients) {
-            {
-                const std::lock_guard lock(mutex);
-                if (client.stream.next_layer().is_open())
-                    ::shutdown(client.stream.next_layer().native_handle(), SHUT_RDWR);
-            }
-            client.thread.join();
-        }
-    }
+    ~Listener() { SetListener({}); }
 
     struct Client {
-        boost::asio::io_context io;
-        Stream stream{io};
-        std::thread thread;
-        std::atomic<bool> hasLeft = false;
+        Client(Listener& server, Entrance::Client& caller) : server(server), io(caller.io), stream(caller.socket) {
+            const std::lock_guard lock(server.mutex);
+            server.clients.insert(this);
+        }
+        ~Client() {
+            const std::lock_guard lock(server.mutex);
+            server.clients.erase(this);
+        }
+        Client(const Client&) = delete;
+        Client& operator=(const Client&) = delete;
+
+        Listener& server;
+        boost::asio::io_context& io;
+        Stream stream;
         bool hearsNews = false;  // without waiting for it
     };
 
-    void Accept() {
-        while (true) {
-            ForgetWhoLeft();
-            Client* const next = Prepare();
-            Failure failure;
-            if (next) acceptor.accept(next->stream.next_layer(), failure);
-            if (!next || failure) {  // at the end; before, it may have run out of files, which passes
-                if (next) ForgetLast();
-                if (Wait(100)) return;
-                continue;
-            }
-            if (faults.Take("refuse")) {
-                ForgetLast();
-                continue;
-            }
-            Client& client = *next;
-            client.thread = std::thread([this, &client] {
-                Serve(client);
-                Failure ignored;
-                client.stream.next_layer().shutdown(tcp::socket::shutdown_both, ignored);
-                const std::lock_guard lock(mutex);
-                client.stream.next_layer().close(ignored);
-                client.hasLeft = true;
-            });
-        }
-    }
-    Client* Prepare() {  // null: it has run out of files
-        try {
-            const std::lock_guard lock(mutex);
-            return &clients.emplace_back();
-        } catch (const boost::system::system_error&) {
-            return nullptr;
-        }
-    }
-    void ForgetLast() {
-        const std::lock_guard lock(mutex);
-        clients.pop_back();
-    }
-    void ForgetWhoLeft() {  // each of them keeps some files
-        const std::lock_guard lock(mutex);
-        std::erase_if(clients, [](Client& client) {
-            const bool hasLeft = client.hasLeft;
-            if (hasLeft) client.thread.join();
-            return hasLeft;
-        });
-    }
-
-    // Players come with a WebSocket; whoever posts to /fault tells what shall go wrong.
-    void Serve(Client& client) {
-        Stream& stream = client.stream;
+    // Players come with a WebSocket.
+    void Serve(Entrance::Client& caller, const Entrance::Request& asked) {
         Failure failure;
-        boost::beast::flat_buffer buffer;
-        http::request<http::string_body> asked;
-        http::read(stream.next_layer(), buffer, asked, failure);
-        if (failure) return;
-        if (boost::beast::websocket::is_upgrade(asked)) {
-            stream.accept(asked, failure);
-            return failure ? void() : Play(client);
+        if (!boost::beast::websocket::is_upgrade(asked)) {
+            http::response<http::string_body> answer(http::status::not_found, 11);
+            answer.prepare_payload();
+            http::write(caller.socket, answer, failure);
+            return;
         }
-        http::response<http::string_body> answer(http::status::ok, 11);
-        if (asked.method() != http::verb::post || asked.target() != "/fault") answer.result(http::status::not_found);
-        for (const std::string_view line : SplitLines(asked.body())) {
-            if (answer.result() != http::status::ok) break;
-            if (const auto added = faults.Add(line); !added) {
-                answer.result(http::status::bad_request);
-                answer.body() = added.Why() + "\n";
-            }
-        }
-        answer.prepare_payload();
-        http::write(stream.next_layer(), answer, failure);
+        Client client(*this, caller);
+        client.stream.accept(asked, failure);
+        if (!failure) Play(client);
     }
 
     // A request, or nothing when the connection has ended. What happens to the player meanwhile he hears at once.
@@ -221,7 +154,7 @@ struct GameServer::Listener {
 
     void TellNews() {
         const std::lock_guard lock(mutex);
-        for (Client& client : clients) boost::asio::post(client.io, [&client] { client.hearsNews = true; });
+        for (Client* const client : clients) boost::asio::post(client->io, [client] { client->hearsNews = true; });
     }
 
     void Play(Client& client) {
@@ -262,7 +195,7 @@ struct GameServer::Listener {
     // The answers on their way out, with all that was ordered to go wrong there.
     std::vector<Bytes> Frames(ePACKET_ID request, Answers answers) {
         std::vector<Bytes> frames;
-        if (const auto ms = faults.Take("delay", request)) Wait(*ms);
+        if (const auto ms = faults.Take("delay", request)) entrance.Wait(*ms);
         if (faults.Take("silent", request)) return frames;
         if (request != ePACKET_ID::GS_USER_PING_REQ && faults.Take("pings-only")) return frames;
         if (const auto error = faults.Take("error", request); error && !answers.empty()) {
@@ -284,31 +217,22 @@ struct GameServer::Listener {
         return frames;
     }
 
-    bool Wait(int milliseconds) {  // true: the server ends
-        std::unique_lock lock(mutex);
-        return ends.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending; });
-    }
-
     peer::Accounts accounts;
     peer::Payments payments;
     Diary diary;
     peer::Faults faults;
     GameWorld world;
     std::mutex mutex;
-    std::condition_variable ends;
-    bool ending = false;
     std::vector<Request> requests;
-    boost::asio::io_context io;
-    tcp::acceptor acceptor;
-    std::list<Client> clients;
-    std::thread thread;
+    std::set<Client*> clients;
+    Entrance entrance;  // the last: until it is gone, clients use all above
 };
 
 GameServer::GameServer(const Settings& settings) : m_listener(new Listener(settings)) {}
 GameServer::~GameServer() = default;
 
 std::uint16_t GameServer::Port() const {
-    return m_listener->acceptor.local_endpoint().port();
+    return m_listener->entrance.Port();
 }
 Accounts& GameServer::Accounts() {
     return m_listener->accounts;

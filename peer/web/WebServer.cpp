@@ -1,16 +1,14 @@
 #include "peer/web/WebServer.h"
 
-#include <atomic>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
-#include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 #include <chrono>
-#include <list>
 #include <sstream>
 #include <thread>
 
 #include "core/text/Text.h"
+#include "peer/Entrance.h"
 
 namespace peer {
 
@@ -29,54 +27,14 @@ const std::vector<Faults::Kind> WebServer::kFaults = {
 };
 
 struct WebServer::Listener {
-    struct Client {
-        explicit Client(tcp::socket socket) : socket(std::move(socket)) {}
-        tcp::socket socket;
-        std::atomic<bool> ended = false;
-        std::thread thread;
-    };
-
     Listener(Pages pages, std::uint16_t port, std::vector<Faults::Kind> kinds)
         : pages(std::move(pages)),
           faults(std::move(kinds), [](std::string_view) { return true; }),
-          acceptor(io, {boost::asio::ip::address_v4::loopback(), port}),
-          thread([this] { Accept(); }) {}
-    ~Listener() {
-        ::shutdown(acceptor.native_handle(), SHUT_RDWR);
-        thread.join();
-        for (Client& client : clients) {
-            ::shutdown(client.socket.native_handle(), SHUT_RDWR);
-            client.thread.join();
-        }
+          entrance(port, faults, [this](Entrance::Client& client, const auto& asked) { Serve(client.socket, asked); }) {
     }
 
-    void Accept() {
-        while (true) {
-            boost::system::error_code failure;
-            tcp::socket socket(io);
-            acceptor.accept(socket, failure);
-            if (failure) return;
-            clients.remove_if([](Client& client) {
-                const bool ended = client.ended;  // asked once: it may end right now
-                if (ended) client.thread.join();
-                return ended;
-            });
-            if (faults.Take("refuse")) continue;
-            Client& client = clients.emplace_back(std::move(socket));
-            client.thread = std::thread([this, &client] {
-                Serve(client.socket);
-                ::shutdown(client.socket.native_handle(), SHUT_RDWR);
-                client.ended = true;
-            });
-        }
-    }
-
-    void Serve(tcp::socket& socket) {
+    void Serve(tcp::socket& socket, const Entrance::Request& asked) {
         boost::system::error_code failure;
-        boost::beast::flat_buffer buffer;
-        http::request<http::string_body> asked;
-        http::read(socket, buffer, asked, failure);
-        if (failure) return;
         Request request{asked.method_string(), asked.target(), asked.body()};
         for (const auto& field : asked) request.headers[game::ToLower(field.name_string())] = field.value();
         const Answer answer = WithFaults(request, FindAnswer(request));
@@ -100,12 +58,6 @@ struct WebServer::Listener {
     }
 
     Answer FindAnswer(const Request& request) {
-        if (request.target == "/fault" && request.method == "POST") {
-            for (const std::string_view line : game::SplitLines(request.body)) {
-                if (const auto added = faults.Add(line); !added) return {400, added.Why() + "\n"};
-            }
-            return {};
-        }
         for (auto page = pages.rbegin(); page != pages.rend(); ++page) {  // longer ones follow what they begin with
             if (!request.target.starts_with(page->first)) continue;
             try {
@@ -137,10 +89,7 @@ struct WebServer::Listener {
 
     const Pages pages;
     peer::Faults faults;
-    boost::asio::io_context io;
-    tcp::acceptor acceptor;
-    std::list<Client> clients;
-    std::thread thread;
+    Entrance entrance;  // the last: until it is gone, clients use all above
 };
 
 static std::vector<Faults::Kind> With(std::vector<Faults::Kind> more) {
@@ -153,7 +102,7 @@ WebServer::WebServer(Pages pages, std::uint16_t port, std::vector<Faults::Kind> 
 WebServer::~WebServer() = default;
 
 std::uint16_t WebServer::Port() const {
-    return m_listener->acceptor.local_endpoint().port();
+    return m_listener->entrance.Port();
 }
 std::string WebServer::Url(const std::string& target) const {
     return "http://127.0.0.1:" + std::to_string(Port()) + target;
