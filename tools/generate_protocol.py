@@ -16,6 +16,11 @@ facts, ids, errors = (json.loads((schema / f"{name}.json").read_text())
                       for name in ("protocol", "packet_ids", "error_codes"))
 tables, unions = facts["tables"], facts["unions"]
 
+for name, table in tables.items():
+    for place, field in enumerate(table["fields"]):
+        if field["id"] != place:  # a reader would take another field for it
+            sys.exit(f"{schema}/protocol.json: {name}.{field['name']} has the id {field['id']} in place {place}")
+
 NUMBERS = {"bool": ("bool", 1), "byte": ("std::int8_t", 1), "ubyte": ("std::uint8_t", 1), "short": ("std::int16_t", 2),
            "ushort": ("std::uint16_t", 2), "int": ("std::int32_t", 4), "uint": ("std::uint32_t", 4),
            "float": ("float", 4), "long": ("std::int64_t", 8), "ulong": ("std::uint64_t", 8), "double": ("double", 8)}
@@ -211,7 +216,7 @@ def fields_written(name):  # a union writes its kind itself
 
 def struct(name):
     result = f"\nstruct {name} {{\n"
-    if tables[name]["packet_id"] is not None:
+    if name in ids:
         result += f"    static constexpr auto kProtocol = ePACKET_ID::{name};\n"
     return (result + "".join(map(member, fields_written(name))) +
             "\n    Offset Write(Writer& writer) const;\n};\n")
