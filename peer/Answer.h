@@ -1,4 +1,4 @@
-// What the game server sends back: messages, one after the other. None at all: it refuses.
+// The messages with which the game server answers a request, in their order. Without any, it refuses the request.
 //     return {Make(answer::GS_GUILD_APPLY_ACK{}), Changed(me, {.Assets = Supplies(me)})};
 #pragma once
 #include <cstdint>
@@ -15,7 +15,7 @@ struct Answer {
 };
 using Answers = std::vector<Answer>;
 
-Answer Refusal(game::ePACKET_ID answer, int error);  // names the answer that will not come
+Answer Refusal(game::ePACKET_ID answer, int error);  // answer: the message that it replaces
 template <class Message>
 Answer Make(const Message& message) {
     return {Message::kProtocol, game::ToBytes(message)};

@@ -1,4 +1,4 @@
-// The time at which things happen to a player. What he lives through again happens at its own time.
+// The server's clock. When the server replays what a player did earlier, the clock shows the time at which he did it.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -11,17 +11,17 @@ constexpr std::int64_t kHourMS = 1'000 * kHourSeconds, kDayMS = 1'000 * kDaySeco
 
 std::int64_t NowMS();                         // since 1970
 std::int64_t Today();                         // in days since 1970
-bool IsPast();                                // the server lives through again what a player did
-void SetNow(std::optional<std::int64_t> ms);  // in this thread, for who can't wait for hours
+bool IsPast();                                // the server is replaying what a player did earlier
+void SetNow(std::optional<std::int64_t> ms);  // in this thread, for tests that can't wait; none: the real time
 
-// For a client whose time isn't that of this machine: all threads go by his clock. A server tells its players what has
-// happened to them whenever time is said to have passed, and never by itself.
+// For a client whose time isn't that of this machine: all threads go by the client's clock. The server then tells its
+// players what has happened to them whenever SayThatTimePassed is called, and never by itself.
 void GoBy(std::int64_t (*clock)());  // in milliseconds since 1970
 bool GoesByOther();
 void SayThatTimePassed();
-void SetListener(std::function<void()> listener);  // who hears that; nobody any more once it is called without one
+void SetListener(std::function<void()> listener);  // what SayThatTimePassed calls; empty: nothing
 
-// It is then, as long as this lives.
+// While it lives, this thread's clock stands at `ms`.
 class Then {
 public:
     explicit Then(std::int64_t ms);
@@ -33,7 +33,8 @@ private:
     std::optional<std::int64_t> m_before;
 };
 
-// In which a request is answered, however long that takes: who lives through it again finds just as much ready then.
+// Stops this thread's clock while a request is answered, however long that takes. A replay of the request then finds
+// the same things ready.
 class Moment {
 public:
     Moment();

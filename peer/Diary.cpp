@@ -33,18 +33,18 @@ std::vector<Deed> Diary::Of(std::int64_t userID) const {
         lines << known->second;
     }
     std::vector<Deed> deeds;
-    lines.clear();  // an empty file has set it to failed
+    lines.clear();  // reading from an empty file has set it to failed
     for (std::string line, message; std::getline(lines, line);) {
         std::int64_t time = 0, request = 0;
         if (!(std::istringstream(line) >> time >> request >> message)) continue;
-        if (const auto bytes = game::FromHex(std::string_view(message).substr(1)))  // else it is damaged
+        if (const auto bytes = game::FromHex(std::string_view(message).substr(1)))  // else the line is damaged
             deeds.push_back({time, static_cast<game::ePACKET_ID>(request), {bytes->begin(), bytes->end()}});
     }
     return deeds;
 }
 bool Diary::HasOther(std::int64_t userID) const {
     const std::filesystem::path own = File(userID);
-    std::error_code failure;  // without a folder there is none
+    std::error_code failure;  // ignored: without a folder there is no other game
     for (const auto& file : std::filesystem::directory_iterator(m_folder, failure)) {
         if (file.path().stem() == own.stem() && file.path() != own) return true;
     }

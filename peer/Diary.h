@@ -1,5 +1,5 @@
-// What each player has ordered, with the time. Who comes back lives through it again and so finds everything as he left
-// it, whatever the parts of this server keep of it:
+// Keeps what each player has ordered, with the time. When a player comes back, the server replays these orders and so
+// restores his game. No other part of the server has to save anything.
 //     for (const Deed& deed : diary.Of(userID)) …
 #pragma once
 #include <cstdint>
@@ -21,21 +21,21 @@ struct Deed {
 
 class Diary {
 public:
-    // Raise it with a change that would make something else of what was ordered before: such games begin anew.
+    // Raise this with every change that would give earlier orders another result: games of older versions begin anew.
     static constexpr int kVersion = 2;
 
-    explicit Diary(std::string folder = {}) : m_folder(std::move(folder)) {}  // without one it ends with the server
+    explicit Diary(std::string folder = {}) : m_folder(std::move(folder)) {}  // without one, it ends with the server
 
     void Add(std::int64_t userID, const Deed& deed);
     std::vector<Deed> Of(std::int64_t userID) const;
-    bool HasOther(std::int64_t userID) const;  // a game of another version, which is kept beside
+    bool HasOther(std::int64_t userID) const;  // whether a game of another version is kept, too
 
 private:
     std::string File(std::int64_t userID) const;
 
     std::string m_folder;
     mutable std::mutex m_mutex;
-    std::map<std::int64_t, std::string> m_lines;  // "time request message", when there is no folder
+    std::map<std::int64_t, std::string> m_lines;  // without a folder: "time request message" lines
 };
 
 }  // namespace peer

@@ -43,7 +43,7 @@ void Entrance::Accept() {
         Client* const next = Prepare();
         Failure failure;
         if (next) m_acceptor.accept(next->socket, failure);
-        if (!next || failure) {  // at the end; before, it may have run out of files, which passes
+        if (!next || failure) {  // the server ends, or has too many open files for a moment
             if (next) ForgetLast();
             if (Wait(100)) return;
             continue;
@@ -55,7 +55,7 @@ void Entrance::Accept() {
         next->m_thread = std::thread([this, &client = *next] {
             try {
                 Receive(client);
-            } catch (const std::exception& failed) {  // the other clients stay
+            } catch (const std::exception& failed) {  // the other clients stay connected
                 std::cerr << std::string("A connection has failed: ") + failed.what() + "\n";
             }
             Failure ignored;
@@ -81,7 +81,7 @@ void Entrance::Receive(Client& client) {
     answer.prepare_payload();
     http::write(client.socket, answer, failure);
 }
-Entrance::Client* Entrance::Prepare() {  // null: it has run out of files
+Entrance::Client* Entrance::Prepare() {  // null: too many open files
     try {
         const std::lock_guard lock(m_mutex);
         return &m_clients.emplace_back();
@@ -93,7 +93,7 @@ void Entrance::ForgetLast() {
     const std::lock_guard lock(m_mutex);
     m_clients.pop_back();
 }
-void Entrance::ForgetWhoLeft() {  // each of them keeps some files
+void Entrance::ForgetWhoLeft() {  // each client keeps some files open
     const std::lock_guard lock(m_mutex);
     std::erase_if(m_clients, [](Client& client) {
         const bool hasLeft = client.m_hasLeft;

@@ -1,5 +1,5 @@
-// Where clients of a server come in, on this machine. Each is served in a thread of its own, until it has what it wants
-// or the server ends. Whoever posts a fault to /fault makes the server err (Faults.h).
+// Accepts the clients of a server on this machine. Each client is served in a thread of its own, until it is done or
+// the server ends. A fault that is posted to /fault makes the server err (Faults.h).
 //     Entrance entrance(port, faults, [](Entrance::Client& client, const Entrance::Request& asked) { … });
 #pragma once
 #include <atomic>

@@ -1,6 +1,6 @@
-// Faults that a server makes when it is told to: "KIND[:REQUEST[:VALUE]][=COUNT]".
-//     error:GS_LOGIN_REQ:1005=2   refuses the next two logins with that error
-//     refuse=3                    the next three connections
+// Faults that a server makes on demand. Each is written as "KIND[:REQUEST[:VALUE]][=COUNT]".
+//     error:GS_LOGIN_REQ:1005=2   refuses the next two logins with this error
+//     refuse=3                    refuses the next three connections
 #pragma once
 #include <functional>
 #include <mutex>
@@ -19,14 +19,15 @@ public:
     struct Kind {
         std::string_view name, what;
     };
-    // `isRequest` tells what may stand for a request.
+    // `isRequest` tells whether a word can stand for a request.
     Faults(std::vector<Kind> kinds, std::function<bool(std::string_view)> isRequest)
         : m_kinds(std::move(kinds)), m_isRequest(std::move(isRequest)) {}
 
     game::Result<> Add(std::string_view fault);
-    game::Result<> AddEach(std::string_view lines);  // up to the first that is none
+    game::Result<> AddEach(std::string_view lines);  // up to the first line that isn't a fault
     void Clear();
-    // The value of the next one that is meant for this request, or for a part of its name; each counts once.
+    // Uses up one fault of this kind that is meant for the request, or for a part of its name, and returns the fault's
+    // value. None: there is no such fault.
     std::optional<int> Take(std::string_view kind, std::string_view request = {});
     template <class E>
     requires std::is_enum_v<E> std::optional<int> Take(std::string_view kind, E request) {

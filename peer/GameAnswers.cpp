@@ -52,14 +52,14 @@ using namespace game;
 GameAnswers::GameAnswers(GameWorld& world) : m_world(world) {}
 GameAnswers::~GameAnswers() = default;
 
-// A key that nobody issued, or that belongs to another player, opens nothing.
+// Refuses a key that was never issued, or that belongs to another player.
 template <class Ack, class Request>
 Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     const auto account = m_world.accounts.Find(Util::GetString(request.AuthKey()));
     if (!account || account->userID != userID)
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_INVALID_AUTHKEY));
     m_world.players[userID] = this;
-    const auto takeLanguage = [&] {  // also that in which he has lived until then, if he never chose another
+    const auto takeLanguage = [&] {  // called before the replay, too, for players who never chose a language
         if constexpr (requires { request.Language(); }) m_player->language = request.Language();
     };
     if (!m_player || m_player->id != userID) {
@@ -84,7 +84,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     return Make(answer);
 }
 
-// What has begun anew, since he has been there.
+// Tells the player all that begins anew with a day or an event.
 static void TellWhatBegins(Player& me, Answers& answers) {
     answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = me.season->Season(HasSeasonPlus(me)),
                                                       .PointReward = TakenSteps(me)}));
@@ -96,25 +96,25 @@ static void TellWhatBegins(Player& me, Answers& answers) {
         assets.insert(assets.end(), points.begin(), points.end());
     answers.push_back(Changed(me, {.Assets = assets, .Items = me.bag->Items(), .MissionSchedule = Schedules(me)}));
     for (const auto& taken : {me.season->Taken(), me.challenges->TakenTiers()})
-        answers.push_back(Make(answer::GS_PASS_REWARD_ACK{.PassReward = taken}));  // no notice has room for it
+        answers.push_back(Make(answer::GS_PASS_REWARD_ACK{.PassReward = taken}));  // no notice has a field for it
     if (!me.guilds->HasPlayer()) return;
     answers.push_back(
         Make(answer::GS_GUILD_FESTIVAL_NFY{.Base = me.fair->Festival(), .FestivalMission = me.fair->Board()}));
     answers.push_back(Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = me.fair->Assets()}));
     answers.push_back(TellMember(me));
 }
-// Whatever he does may make him stronger or weaker.
+// Any request may make the player stronger or weaker.
 static void TellPower(Player& me, Answers& answers) {
     const Power power = PowerNow(me);
     if (me.told->power == power) return;
     me.told->power = power;
     auto assets = power.Assets();
     assets.push_back(MostPower(me));
-    for (const auto& point : me.career->Points()) assets.push_back(point);  // a new level brings some
+    for (const auto& point : me.career->Points()) assets.push_back(point);  // some come with a new level
     answers.push_back(Changed(me, {.Assets = assets}));
     if (me.guilds->OfPlayer().IsEmpty()) return;
     answers.push_back(Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow(me)}));
-    answers.push_back(TellMember(me));  // his headquarters may have grown
+    answers.push_back(TellMember(me));  // the headquarters may have a new level
 }
 
 std::optional<Answers> GameAnswers::To(ePACKET_ID request, std::int64_t userID, std::span<const std::uint8_t> message) {
@@ -142,7 +142,7 @@ std::optional<Answers> GameAnswers::ToVerified(ePACKET_ID request, std::int64_t 
                                                     .AuthKey = KeyBytes(m_world.accounts.Issue(made))})}};
     }
     if (!m_player || m_player->id != userID) return {};
-    if (m_world.players[userID] != this) return {};  // he wouldn't find what a lost connection still brings
+    if (m_world.players[userID] != this) return {};  // a newer connection took over, and wouldn't know of this request
 
     Player& me = *m_player;
     const Moment moment;
@@ -151,7 +151,7 @@ std::optional<Answers> GameAnswers::ToVerified(ePACKET_ID request, std::int64_t 
     MeetFriend(me);
     if (!answers.empty()) {
         if (hasBegunAnew) TellWhatBegins(me, answers);
-        if (std::exchange(me.told->hasDefended, false)) {  // with what he has only just done
+        if (std::exchange(me.told->hasDefended, false)) {  // after the request, to include its effects
             answers.push_back(Changed(me, {.Assets = {Iron(me)},
                                            .Squads = me.squads->All(),
                                            .Units = me.squads->Reserve(),
@@ -162,8 +162,8 @@ std::optional<Answers> GameAnswers::ToVerified(ePACKET_ID request, std::int64_t 
     if (IsWorthKeeping(request, answers))
         m_world.diary.Add(userID, {NowMS(), request, {message.begin(), message.end()}});
     if (answers.empty()) return answers;
-    if (request == ePACKET_ID::GS_USER_PING_REQ) TellWhoComes(me, answers);  // nothing to live again
-    if (me.told->power == Power()) return answers;                           // before his first data he knows nothing
+    if (request == ePACKET_ID::GS_USER_PING_REQ) TellWhoComes(me, answers);  // not replayed later
+    if (me.told->power == Power()) return answers;                           // the player hasn't got his first data yet
     if (me.range->SetManned(me.boosts->HasFor(kMatch)))
         answers.push_back(Changed(me, {.Buildings = {me.range->Buildings().back()}}));
     TellPower(me, answers);
@@ -171,7 +171,7 @@ std::optional<Answers> GameAnswers::ToVerified(ePACKET_ID request, std::int64_t 
 }
 
 Answers GameAnswers::News() {
-    const bool hasBegun = m_player && m_player->told->power != Power();  // he has his first data
+    const bool hasBegun = m_player && m_player->told->power != Power();  // the player has got his first data
     auto news =
         hasBegun ? To(ePACKET_ID::GS_USER_PING_REQ, m_player->id, ToBytes(request::GS_USER_PING_REQ{})) : std::nullopt;
     if (!news) return {};

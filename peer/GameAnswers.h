@@ -1,4 +1,4 @@
-// One client at the game server: his login, then what OnRequest answers to the player.
+// Answers one client of the game server: handles the login itself, and passes later requests on to OnRequest.
 //     GameAnswers answers(world);
 //     const auto answer = answers.To(request, userID, message);
 #pragma once
@@ -17,9 +17,9 @@ public:
     explicit GameAnswers(GameWorld& world);
     ~GameAnswers();
 
-    // Nothing at all: no server would go on with such a client.
+    // None: no server would go on with such a client, so the connection ends.
     std::optional<Answers> To(game::ePACKET_ID request, std::int64_t userID, std::span<const std::uint8_t> message);
-    Answers News();  // what has happened to him since he was last told something
+    Answers News();  // what has happened to the player since the last answer
 
 private:
     std::optional<Answers> ToVerified(game::ePACKET_ID request, std::int64_t userID,
@@ -28,7 +28,7 @@ private:
     Answer Login(std::int64_t userID, const Request& request);
 
     GameWorld& m_world;
-    std::unique_ptr<Player> m_player;  // once he has logged in
+    std::unique_ptr<Player> m_player;  // null before the login
 };
 
 }  // namespace peer

@@ -58,8 +58,8 @@ static bool IsRequest(std::string_view name) {
     return ParseEnum<ePACKET_ID>(name).has_value();
 }
 
-// Clients see from it whether the server ran on since they were here. It was five minutes ago at first: as long as one
-// search takes to come back, before which they don't tell when it does.
+// Clients see from this time whether the server has restarted since their last visit. A new server claims to have
+// started five minutes ago: a used search takes that long to come back, and until then clients don't show when it does.
 static std::int64_t StartTime(const std::string& folder) {
     const std::string file = folder + "/start-time";
     const auto known = folder.empty() ? Error("nothing is kept") : ReadFile(file);
@@ -69,8 +69,8 @@ static std::int64_t StartTime(const std::string& folder) {
     return start;
 }
 
-// The same folder. A kill may have cut off the last line of a file, which would take the next one with it; nobody has
-// been told yet that what it says was done.
+// Returns the same folder. A kill may have cut off the last line of a file, and the next line would be lost with it, so
+// such lines are removed: no client was told yet that the order was carried out.
 static std::string WithoutCutLines(const std::string& folder) {
     std::error_code failure;
     for (const auto& file : std::filesystem::directory_iterator(folder, failure)) {
@@ -118,10 +118,10 @@ struct GameServer::Listener {
         Listener& server;
         boost::asio::io_context& io;
         Stream stream;
-        bool hearsNews = false;  // without waiting for it
+        bool hearsNews = false;  // set when time has passed: the client gets its news at once
     };
 
-    // Players come with a WebSocket.
+    // Players connect with a WebSocket.
     void Serve(Entrance::Client& caller, const Entrance::Request& asked) {
         Failure failure;
         if (!boost::beast::websocket::is_upgrade(asked)) {
@@ -135,7 +135,7 @@ struct GameServer::Listener {
         if (!failure) Play(client);
     }
 
-    // A request, or nothing when the connection has ended. What happens to the player meanwhile he hears at once.
+    // Waits for a request, or for the end of the connection. Meanwhile the player hears at once what happens to him.
     static void Await(Client& client, GameAnswers& answers, boost::beast::flat_buffer& buffer, Failure& failure) {
         const std::chrono::milliseconds interval =
             GoesByOther() ? std::chrono::hours(1) : std::chrono::milliseconds(300);
@@ -145,8 +145,8 @@ struct GameServer::Listener {
             client.io.restart();
             const bool hasWaited = client.io.run_one_for(interval) == 0;
             if (hasCome) return;
-            if (!std::exchange(client.hearsNews, false) && !hasWaited) continue;  // a part of the request
-            Failure ignored;                                                      // the reader hears of it, too
+            if (!std::exchange(client.hearsNews, false) && !hasWaited) continue;  // only a part of the request has come
+            Failure ignored;                                                      // the pending read fails as well
             client.stream.binary(true);
             for (const Answer& each : answers.News()) client.stream.write(boost::asio::buffer(Frame(each)), ignored);
         }
@@ -185,14 +185,14 @@ struct GameServer::Listener {
     }
 
     static Bytes Frame(const Answer& answer) {
-        // Of its eight bytes the client reads four; the others may hold anything.
+        // The client reads only four of these eight bytes; the others may hold anything.
         const std::uint64_t head = static_cast<std::uint32_t>(answer.protocol) | 0xDEADBEEFull << 32;
         Bytes frame(sizeof head);
         std::memcpy(frame.data(), &head, sizeof head);
         frame.insert(frame.end(), answer.message.begin(), answer.message.end());
         return frame;
     }
-    // The answers on their way out, with all that was ordered to go wrong there.
+    // Frames for the answers, with all faults that were ordered for them.
     std::vector<Bytes> Frames(ePACKET_ID request, Answers answers) {
         std::vector<Bytes> frames;
         if (const auto ms = faults.Take("delay", request)) entrance.Wait(*ms);
@@ -225,7 +225,7 @@ struct GameServer::Listener {
     std::mutex mutex;
     std::vector<Request> requests;
     std::set<Client*> clients;
-    Entrance entrance;  // the last: until it is gone, clients use all above
+    Entrance entrance;  // stays last: clients use all members above until it is gone
 };
 
 GameServer::GameServer(const Settings& settings) : m_listener(new Listener(settings)) {}

@@ -20,14 +20,14 @@ class GameServer {
 public:
     struct Settings {
         std::uint16_t port = 0;   // 0: a free one
-        std::string folder = {};  // of what lasts; without one it forgets all
-        // It answers all that a player asks, if only to refuse it, so that no button stays dead. A test sees unanswered
-        // what it may answer itself.
+        std::string folder = {};  // keeps accounts, payments and orders; empty: nothing is kept
+        // True: every request gets an answer, if only a refusal, so that no button stays dead. False: a test can answer
+        // itself all requests that aren't marked _ALWAYS in Answers.def.
         bool refuses = false;
-        bool rewardsAttendance = false;  // with a popup that comes by itself
+        bool rewardsAttendance = false;  // the client opens a popup for it by itself
         std::function<void(const std::string& line)> log = {};
     };
-    static const std::vector<peer::Faults::Kind> kFaults;  // what it can be told to do wrong
+    static const std::vector<peer::Faults::Kind> kFaults;  // faults that it can make on demand
 
     GameServer() : GameServer(Settings()) {}
     explicit GameServer(const Settings& settings);
@@ -41,7 +41,7 @@ public:
         game::ePACKET_ID protocol;
         std::vector<std::uint8_t> message;
     };
-    std::vector<Request> TakeRequests();  // all that came since it was asked before
+    std::vector<Request> TakeRequests();  // all since the last call
 
 private:
     struct Listener;

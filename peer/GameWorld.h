@@ -17,13 +17,13 @@ struct GameWorld {
     Accounts& accounts;
     Payments& payments;
     Faults& faults;
-    std::int64_t startTime;  // seconds since 1970; another one makes clients start anew
+    std::int64_t startTime;  // seconds since 1970; when it changes, clients start anew
     Diary& diary;
     bool refuses;
     bool rewardsAttendance;
     std::function<void(const std::string& line)> log;
-    std::mutex mutex = {};                                    // one request after the other
-    std::map<std::int64_t, const GameAnswers*> players = {};  // the connection with which each came last
+    std::mutex mutex = {};                                    // requests are answered one after the other
+    std::map<std::int64_t, const GameAnswers*> players = {};  // the latest connection of each player
 };
 
 }  // namespace peer

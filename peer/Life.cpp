@@ -68,7 +68,7 @@ bool GoOn(Player& me) {
     }
     me.siege->Follow(me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = me.siege->GoOn(now)) TellOfCity(me, *news);
-    FollowFriend(me);  // his squads may be home before Nora comes
+    FollowFriend(me);  // before Nora's revenge: squads that come home can defend the base
     SufferRevenge(me);
     DischargeHealed(me);
     const bool isNewChallenge = me.challenges->GoOn(now), isNewFestival = me.fair->Renew(now),
@@ -77,7 +77,7 @@ bool GoOn(Player& me) {
     return isNewDay || isNewChallenge || isNewFestival;
 }
 
-std::optional<int> LanguageIn(const std::vector<Deed>& deeds) {  // none: nobody has told it yet
+std::optional<int> LanguageIn(const std::vector<Deed>& deeds) {  // none: never chosen
     std::optional<int> language;
     for (const Deed& deed : deeds) {
         if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message))
@@ -96,7 +96,7 @@ static void DoAgain(Player& me, const Deed& deed) {
 }
 void LiveAgain(Player& me) {
     std::vector<Deed> deeds = me.world.diary.Of(me.id);
-    if (deeds.empty()) {  // he has come
+    if (deeds.empty()) {  // a new player
         me.beginsAnew = me.world.diary.HasOther(me.id);
         me.world.diary.Add(me.id, deeds.emplace_back(Deed{.time = NowMS()}));
     }
@@ -111,7 +111,7 @@ void LiveAgain(Player& me) {
     me.firstWeek->Begin(seconds);
     me.challenges->Begin(seconds);
     me.hotHour->Begin(seconds);
-    me.language = LanguageIn(deeds).value_or(me.language);  // what he has bought is told in his language of today
+    me.language = LanguageIn(deeds).value_or(me.language);  // the replay writes mails in the player's present language
     me.season->Begin(seconds);
     me.missions->BeginDay(seconds);
     me.war->Begin(me.world.startTime, seconds);
@@ -123,14 +123,14 @@ void LiveAgain(Player& me) {
     for (const Deed& deed : deeds) {
         try {
             DoAgain(me, deed);
-        } catch (const std::exception& failure) {  // the player still finds what all others have made
+        } catch (const std::exception& failure) {  // the player keeps what all other orders have brought
             LogFailure(me.world, deed.request, failure);
         }
     }
     GoOn(me);
     me.told->hasDefended = false;
     me.range->SetManned(me.boosts->HasFor(kMatch));
-    me.news.clear();  // he finds them among his mails, and with his data
+    me.news.clear();  // the player finds these in his mails and his first data
 }
 
 }  // namespace peer

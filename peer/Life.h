@@ -1,4 +1,4 @@
-// A player's life at the game server, also while he is away. Who comes back lives through his orders again.
+// Lets a player's game go on with the time, also while he is away. When he comes back, the server replays his orders.
 #pragma once
 #include <optional>
 #include <vector>
@@ -7,8 +7,8 @@ namespace peer {
 struct Deed;
 struct Player;
 
-void LiveAgain(Player& me);                                     // as far as he has come
-bool GoOn(Player& me);                                          // true: an event has begun anew, or another day
-std::optional<int> LanguageIn(const std::vector<Deed>& deeds);  // none: nobody has told it yet
+void LiveAgain(Player& me);                                     // replays the player's orders from the diary
+bool GoOn(Player& me);                                          // true: a new day or a new event has begun
+std::optional<int> LanguageIn(const std::vector<Deed>& deeds);  // the last one that was chosen; none: never
 
 }  // namespace peer

@@ -46,7 +46,7 @@ void LogFailure(const GameWorld& world, ePACKET_ID request, const std::exception
     if (world.log) world.log("failed: " + std::string(EnumText(request)) + ": " + failure.what());
 }
 
-// A request that nobody refuses leaves a button dead, since the client waits for its answer.
+// Refuses the request. Its button would stay dead without any answer, since the client waits for one.
 Answers Refuse(Player& me, ePACKET_ID request, bool isKnown) {
     std::string name(EnumText(request));
     if (me.world.log && !IsPast()) me.world.log((isKnown ? "refused: " : "unknown request: ") + name);
@@ -60,7 +60,8 @@ Answers Refuse(Player& me, ePACKET_ID request, bool isKnown) {
 
 bool IsWorthKeeping(ePACKET_ID request, const Answers& answers) {
     if (answers.empty() || answers[0].protocol == ePACKET_ID::ID_ERROR_ACK) return false;
-    if (request == ePACKET_ID::GS_USER_PING_REQ) return answers.size() > 1;  // with which his troops come home
+    // A ping is only worth keeping if it has brought something, such as troops that come home.
+    if (request == ePACKET_ID::GS_USER_PING_REQ) return answers.size() > 1;
     return kKnown.at(request).isKept;
 }
 

@@ -1,5 +1,5 @@
-// One function for each request of a player: it does what he asks for, and says what has changed. Nothing: it is
-// refused. Answers.def lists them.
+// One function for each request of a player that Answers.def lists. It does what the player asks for, and returns
+// messages that say what has changed. Without any messages, the request is refused.
 #pragma once
 #include <exception>
 #include <span>
@@ -28,9 +28,9 @@ struct OnRequest {
 #undef QUESTION_ALWAYS
 };
 
-Answers AnswerTo(Player& me, game::ePACKET_ID request, std::span<const std::uint8_t> message);  // or refuses it
+Answers AnswerTo(Player& me, game::ePACKET_ID request, std::span<const std::uint8_t> message);  // or a refusal
 Answers Refuse(Player& me, game::ePACKET_ID request, bool isKnown = true);
 void LogFailure(const GameWorld& world, game::ePACKET_ID request, const std::exception& failure);
-bool IsWorthKeeping(game::ePACKET_ID request, const Answers& answers);  // in the diary
+bool IsWorthKeeping(game::ePACKET_ID request, const Answers& answers);  // whether the diary should keep it
 
 }  // namespace peer

@@ -14,7 +14,7 @@ namespace peer {
 
 using namespace game;
 
-// None is called as a hero. Of a guild's members the first is its master.
+// Nobody here has the name of a hero. The first member of each guild is its master.
 static constexpr Person kPeople[] = {
     {kNeighbour, "Nora", 5, 9'000, 2},       {kKim, "Kim", 4, 4'500, 1},
     {kOutlaw, "Eve", 5, 8'000, 3},           {kInvader, "Tariq", 5, 7'500, 4, 0, 3},
@@ -28,7 +28,7 @@ static constexpr OtherGuild kGuilds[] = {{kOpenDoor, "Open Door", "OPN", EnumGui
                                          {kOldGuard, "Old Guard", "OLD", EnumGuildJoinType::Confirm}};
 
 answer::INFO_USER Person::Tell() const {
-    constexpr int kPortrait = 2;  // of CLIENT_COMMANDER_PORTRAIT_INFO
+    constexpr int kPortrait = 2;  // a row of CLIENT_COMMANDER_PORTRAIT_INFO
     return {.UserID = id,
             .Name = name,
             .HeroModelID = kPortrait,

@@ -1,5 +1,5 @@
-// The other players, and the guilds that they have founded. Whoever tells of them takes it from here, so that nobody is
-// somebody else in another window.
+// The other players, and the guilds that they have founded. All parts of the server take them from here, so that nobody
+// is somebody else in another window.
 //     const Person* const ada = FindPerson(501);
 //     for (const Person& member : MembersOf(1)) …
 #pragma once
@@ -17,9 +17,9 @@ namespace peer {
 class Diary;
 
 inline constexpr std::int64_t kNeighbour = 1, kKim = 2, kOutlaw = 3, kInvader = 4, kBen = 502, kApplicant = 503,
-                              kFirstRival = 9'001;  // the rivals have the next numbers
+                              kFirstRival = 9'001;  // the other rivals have the next ids
 inline constexpr int kRivals = 4, kOpenDoor = 1, kOldGuard = 2;
-constexpr std::int64_t PowerInArena(std::int64_t rival) {  // a newcomer beats the first
+constexpr std::int64_t PowerInArena(std::int64_t rival) {  // a new player beats the first rival
     constexpr std::int64_t kPowers[kRivals] = {1'300, 1'600, 1'900, 2'400};
     return kPowers[rival - kFirstRival];
 }
@@ -27,19 +27,19 @@ constexpr std::int64_t PowerInArena(std::int64_t rival) {  // a newcomer beats t
 struct Person {
     std::int64_t id;
     std::string_view name;
-    int level;  // of his headquarters, and of himself
+    int level;  // of the headquarters and of the commander
     std::int64_t power;
-    int hero;        // whom he shows, as COMMON_HERO_INFO has it: one who leads soldiers
-    int guild = 0;   // its number; 0: none
-    int server = 1;  // of COMMON_SERVER_INFO
+    int hero;        // KIND in COMMON_HERO_INFO, of a hero who leads soldiers
+    int guild = 0;   // its number; 0: no guild
+    int server = 1;  // ServerID in COMMON_SERVER_INFO
     game::answer::INFO_USER Tell() const;
     std::string Outpost() const { return "Fort" + std::string(name); }
 };
 std::span<const Person> People();
-const Person* FindPerson(std::int64_t id);  // null: there is none, as for the player
+const Person* FindPerson(std::int64_t id);  // null: nobody, or the player himself
 const Person* FindPerson(std::string_view name);
-const Person& KnownPerson(std::int64_t id);    // one of those above
-std::string FirstNameOf(std::int64_t player);  // until he chooses another
+const Person& KnownPerson(std::int64_t id);    // throws if nobody has this id
+std::string FirstNameOf(std::int64_t player);  // until the player chooses another
 std::string NameOf(std::int64_t player, const Diary& diary);
 
 struct OtherGuild {
@@ -48,8 +48,8 @@ struct OtherGuild {
     game::EnumGuildJoinType joinType;
 };
 std::span<const OtherGuild> OtherGuilds();
-const OtherGuild* FindGuild(int number);    // null: there is none, as for the player's own
-bool IsGuildCalled(std::string_view name);  // one of these, by its name or tag
-std::vector<Person> MembersOf(int guild);   // its master first
+const OtherGuild* FindGuild(int number);    // null: none, or the player's own guild
+bool IsGuildCalled(std::string_view name);  // whether one of these guilds has this name or tag
+std::vector<Person> MembersOf(int guild);   // the master comes first
 
 }  // namespace peer

@@ -144,7 +144,6 @@ void IntroducePlayer(Player& me) {
     me.allies->Befriend(ally == members.end() ? 0 : std::int64_t{ally->UserInfo.Get()->UserID});
 }
 
-// Such a notice always tells of his rank, too, and of his last salary.
 Answer Changed(Player& me, answer::GS_BASE_ASSET_UPDATE_NFY notice) {
     notice.LV = me.career->Level();
     notice.Rank = me.career->Rank();

@@ -1,4 +1,4 @@
-// One player: what he has and does, in parts. Code reaches those whose headers it includes.
+// One player of the game server: all that he has and does, divided into parts. To use a part, include its header.
 //     if (!Pay(me, {.gold = 20})) return {};
 //     me.builder->isRepaired = true;
 #pragma once
@@ -70,7 +70,7 @@ class Trips;
 struct Tutorials;
 class Veterans;
 
-// Made with the player. Who includes its header uses it.
+// A part of the player, constructed together with him. Only code that uses it needs its header.
 template <class T>
 class Part {
 public:
@@ -91,19 +91,19 @@ struct Player {
     GameWorld& world;
     const Account account;
     const std::int64_t id = account.userID;
-    std::int64_t firstTime = 0;  // when he first came, in ms since 1970
-    int language = 0;            // as he logs in or chooses it
-    bool beginsAnew = false;     // as his game was one of another version
-    Answers news;                // that he hasn't been told of
+    std::int64_t firstTime = 0;  // when the player first came, in ms since 1970
+    int language = 0;            // told at the login, or chosen later
+    bool beginsAnew = false;     // the player's earlier game is of another version
+    Answers news;                // sent with the next answer
 
-    // himself
+    // the player himself
     Part<Career> career;
     Part<Profile> profile;
     Part<Tactics> tactics;
     Part<Told> told;
     Part<Tutorials> tutorials;
 
-    // his base
+    // the base
     Part<Builder> builder;
     Part<Laboratory> laboratory;
     Part<Arsenal> arsenal;
@@ -139,7 +139,7 @@ struct Player {
     Part<SeasonHall> season;
     Part<GreatWar> war;
 
-    // his guild
+    // the guild
     Part<GuildHall> guilds;
     Part<GuildBoard> board;
     Part<GuildYard> yard;
@@ -171,9 +171,9 @@ std::int64_t GameTimeMS(const Player& me);
 int Server(const Player& me);
 std::string Name(Player& me, std::int64_t userID);
 game::answer::INFO_USER Self(Player& me);
-game::answer::INFO_USER Know(Player& me, std::int64_t userID);  // as everybody sees him now
-void IntroducePlayer(Player& me);                               // to those who see him on the field
-// Such a notice always tells of his rank, too, and of his last salary.
+game::answer::INFO_USER Know(Player& me, std::int64_t userID);  // a player as everybody sees him now
+void IntroducePlayer(Player& me);  // updates what others see of the player on the field map
+// Every such notice also tells the player's level and rank, and when he was last paid for his rank.
 Answer Changed(Player& me, game::answer::GS_BASE_ASSET_UPDATE_NFY notice);
 
 }  // namespace peer

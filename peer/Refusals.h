@@ -1,4 +1,5 @@
-// Why the game server refuses what a window has offered: mostly something has changed since it was drawn.
+// Finds the reason why the game server refuses something that a window has offered. Mostly something has changed since
+// the window was drawn.
 #pragma once
 #include <cstdint>
 
@@ -10,6 +11,6 @@ enum class Error : std::int32_t;
 
 namespace peer {
 
-game::proto::Error ReasonToRefuse(game::ePACKET_ID request);  // for players who can pay what it costs
+game::proto::Error ReasonToRefuse(game::ePACKET_ID request);  // for a player who could have paid
 
 }  // namespace peer

@@ -55,19 +55,19 @@ static std::vector<SampleRow> Read(const std::string& table, std::string_view se
         if (line.starts_with('[')) {
             isIn = line == section;
             columns.clear();
-            if (section == kConstants) columns = {"Name", "Value"};  // it has no line for them
+            if (section == kConstants) columns = {"Name", "Value"};  // this section doesn't name its columns
         } else if (isIn && columns.empty()) {
             columns = Words(line);
         } else if (isIn && !line.empty()) {
             SampleRow& row = rows.emplace_back();
             auto cells = Words(line);
-            cells.resize(columns.size());  // the last ones of a row may be left out
+            cells.resize(columns.size());  // a row may leave out its last cells
             for (std::size_t i = 0; i < columns.size(); ++i) row.cells[columns[i]] = cells[i];
         }
     }
     return rows;
 }
-// Who comes back lives through thousands of orders, and each of them asks for many rows.
+// Keeps what it has read: when a player comes back, thousands of orders are replayed, and each asks for many rows.
 const std::vector<SampleRow>& SampleRows(std::string_view table, std::string_view section) {
     static std::mutex mutex;
     static std::map<std::pair<std::string, std::string>, std::vector<SampleRow>> known;
@@ -96,7 +96,7 @@ std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind) {
     const auto row = SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", kind}});
     auto contents = row ? row->Things("Properties") : std::vector<game::ObjID>();
     for (game::ObjID& each : contents)
-        each = game::ObjID(each.ContentID(), each.Value2(), 0);  // the first is how likely it is
+        each = game::ObjID(each.ContentID(), each.Value2(), 0);  // Value1 is its probability, Value2 the count
     return contents;
 }
 

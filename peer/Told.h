@@ -1,4 +1,4 @@
-// What a player was last told, so that he hears of what has changed since.
+// What the player was told last. The server compares it with the present, to tell the player only what has changed.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -12,20 +12,21 @@
 namespace peer {
 
 struct Told {
-    Power power;  // none at all before he has had his first data
+    Power power;  // Power() until the player has got his first data
     std::int64_t mostPower = 0;
-    Ranked first;                                      // where he stood as he came
-    int castle = 0;                                    // its level; 0: not yet
-    std::vector<std::uint8_t> base;                    // as the map shows it
-    std::optional<std::size_t> districts;              // that he knows to be open, once he has asked
-    game::ObjID found;                                 // on his land; empty: nothing
-    int researchLevels = 1;                            // that his missions know of
-    bool isIdle = false;                               // that his soldiers loaf about
-    bool isHotTime = false;                            // of the builders' hour
-    bool hasDefended = false;                          // his base, and hasn't been told what that has changed
-    std::set<std::int64_t> away;                       // of his guild's other members
-    std::int64_t works = 0;                            // when he was told of theirs
-    bool hasHeardOfGuild = false, isProposed = false;  // and has answered that, or been in one
+    Ranked first;                          // the player's figures at the very beginning; his old rank comes from them
+    int castle = 0;                        // level of the headquarters; 0: not told yet
+    std::vector<std::uint8_t> base;        // the base's record on the field map
+    std::optional<std::size_t> districts;  // how many are open; none: not told yet
+    game::ObjID found;                     // animal or bomb on the player's land; empty: none
+    int researchLevels = 1;                // sum of all levels that missions have counted
+    bool isIdle = false;                   // soldiers in the barrack loaf about
+    bool isHotTime = false;                // the hour of quicker builders is on
+    bool hasDefended = false;              // the base was attacked; the player has yet to hear what changed
+    std::set<std::int64_t> away;           // other members of the guild who are offline
+    std::int64_t works = 0;                // when the player was told which works of other members need help
+    // hasHeardOfGuild: the player has answered a proposal, or been in a guild. isProposed: there was one since he came.
+    bool hasHeardOfGuild = false, isProposed = false;
 };
 
 }  // namespace peer

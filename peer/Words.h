@@ -1,12 +1,12 @@
-// What these servers say in the player's language: the English words stand in the code and are the key,
-// German ones in words.txt. What has none there stays English.
-//     tab.TabName = InLanguage(request.Language, "Heroes");
+// Translates what these servers say into the player's language. The English text in the code is the key, and words.txt
+// has the German text. What is missing there stays English.
+//     tab.TabName = InLanguage(language, "Heroes");
 #pragma once
 #include <string>
 #include <string_view>
 
 namespace peer {
 
-std::string InLanguage(int language, std::string_view english);  // as eLANGUAGE_CODE numbers them
+std::string InLanguage(int language, std::string_view english);  // language: an eLANGUAGE_CODE
 
 }  // namespace peer

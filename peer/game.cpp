@@ -10,7 +10,7 @@ static int Run(int count, char** words) {
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for its threads too
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // the server's threads inherit this
 
     peer::GameServer::Settings settings;
     settings.refuses = settings.rewardsAttendance = true;
@@ -45,7 +45,7 @@ static int Run(int count, char** words) {
 int main(int count, char** words) {
     try {
         return Run(count, words);
-    } catch (const std::exception& failure) {  // its port is taken, most likely
+    } catch (const std::exception& failure) {  // most likely the port is taken
         std::cerr << failure.what() << '\n';
         return 1;
     }

@@ -1,4 +1,4 @@
-// What clients get from the web, as a program:
+// The program that answers all that clients ask the web:
 // peer_web --assets FOLDER [--port N] [--client-version N] [--folder PATH] [--game-port N] [--fault FAULT]...
 #include <algorithm>
 #include <csignal>
@@ -45,7 +45,7 @@ static std::string WithoutEscapes(std::string_view address) {
     }
     return text;
 }
-// Others write in English, and German is all that it knows besides. What it doesn't know is the player's own.
+// The other players write in English, and German is the only other language here. Unknown texts are the player's own.
 static WebServer::Answer Translate(const WebServer::Request& request, Faults&) {
     const std::string_view target = request.target;
     const auto text = target.substr(std::min(target.size(), target.find("?q=") + 3));
@@ -67,7 +67,7 @@ int main(int count, char** words) try {
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for its threads too
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // also for the threads that start below
 
     std::uint16_t port = 0, gamePort = 9001;
     int clientVersion = 105;
@@ -123,7 +123,7 @@ int main(int count, char** words) try {
     std::cout << "The web server listens on port " << server.Port() << '.' << std::endl;
     int signal = 0;
     sigwait(&ends, &signal);
-} catch (const std::exception& failure) {  // its port is taken, most likely
+} catch (const std::exception& failure) {  // most likely the port is taken
     std::cerr << failure.what() << '\n';
     return 1;
 }

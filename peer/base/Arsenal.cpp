@@ -21,7 +21,7 @@ static std::optional<SampleRow> RowOf(const ObjID& product) {
     return {};
 }
 
-static std::int64_t SecondsFor(const SampleRow& row, const ObjID& product) {  // 0 for what is made elsewhere
+static std::int64_t SecondsFor(const SampleRow& row, const ObjID& product) {  // 0: it is made elsewhere
     return row.Value("Properties", product.Category() == EnumCategory::Missile ? "TimeProduct.510" : "TimeProduct.610");
 }
 
@@ -106,7 +106,7 @@ answer::INFO_BUILDING Arsenal::MissileCenter(int level) const {
 }
 std::vector<ObjID> Arsenal::Launch(int level, std::int64_t now) {
     const auto work = m_work.find(eBuildingKind::MISSILE_CENTER);
-    if (work != m_work.end() && now >= work->second.EndTime) {  // while he was away, say
+    if (work != m_work.end() && now >= work->second.EndTime) {  // for example while the player was away
         Store(work->second);
         m_work.erase(work);
     }

@@ -36,7 +36,7 @@ std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& aske
     const auto row = RowOf(building, Level(building, now) + 1);
     const auto works = Work(now);
     const bool isRising = std::ranges::count(works, building, &answer::INFO_TIMEDTASK::GameObjID) > 0;
-    const bool isAnyFree = asked.RightNow() || std::ssize(works) < builders;  // what is done at once needs none
+    const bool isAnyFree = asked.RightNow() || std::ssize(works) < builders;  // what is done at once needs no builder
     if (!row || isRising || !isAnyFree) return {};
     const std::int64_t gold = (SecondsOf(*row, buffs) + kSecondsForGold - 1) / kSecondsForGold;
     return Price{row->Number("Food"), row->Number("Oil"), row->Number("Iron"), asked.RightNow() ? gold : 0};

@@ -80,7 +80,7 @@ Answers OnRequest::GS_BUILDING_HARVEST_REQ(Player& me, const proto::GS_BUILDING_
         .Asset = Supplies(me), .UpdateTime = now / 1'000, .UseAdBonus = advert.has_value()};
     for (const auto& field : me.plots->All(now)) answer.BuildingID.push_back(field.BuildingID);
     if (!advert) return {Make(answer)};
-    auto adverts = me.adverts->All();  // the client forgets all others
+    auto adverts = me.adverts->All();  // the client forgets those that are missing here
     adverts.push_back(*advert);
     return {Make(answer), Make(answer::GS_ADVERTISE_REFRESH_NFY{.AdvertiseReward = std::move(adverts)})};
 }
@@ -104,7 +104,7 @@ Answers OnRequest::GS_BUILDING_PRODUCT_CANCEL_REQ(Player& me, const proto::GS_BU
 }
 
 Answers OnRequest::GS_BUILDING_CASTLE_REPAIR_REQ(Player& me, const proto::GS_BUILDING_CASTLE_REPAIR_REQ&) {
-    if (!Pay(me, {.gold = 20})) return {};  // as in COMMON_BUILDING_CASTLE_INFO
+    if (!Pay(me, {.gold = 20})) return {};  // the price in COMMON_BUILDING_CASTLE_INFO
     me.builder->isRepaired = true;
     return {Make(answer::GS_BUILDING_CASTLE_REPAIR_ACK{.Building = {Headquarters(me)}, .Asset = Supplies(me)})};
 }
@@ -130,7 +130,7 @@ Answers OnRequest::GS_TIMEDTASK_FINISH_REQ(Player& me, const proto::GS_TIMEDTASK
     answer::INFO_TIMEDTASK* const work = FindWork(me, task);
     if (!work) return {};
     const std::int64_t left = std::max<std::int64_t>(work->EndTime - now, 0) / 1'000;
-    if (!Pay(me, {.gold = left / Builder::kSecondsForGold})) return {};  // nothing for the last seconds
+    if (!Pay(me, {.gold = left / Builder::kSecondsForGold})) return {};  // the last seconds cost nothing
     work->EndTime = std::min<std::int64_t>(work->EndTime, now);
     Answers answers{
         Make(answer::GS_TIMEDTASK_FINISH_ACK{.TimeStamp = now, .Asset = Supplies(me), .TimedTask = {*work}})};

@@ -120,7 +120,7 @@ std::vector<answer::INFO_BUILDING> Buildings(Player& me) {
     buildings.push_back(me.market->Building(NowMS() / 1000));
     buildings.push_back(me.guildMarket->Building());
     for (auto& building : buildings) building.LV = me.builder->Level(building.BuildingID, GameTimeMS(me));
-    for (const auto& building : me.range->Buildings()) buildings.push_back(building);  // no builder's work
+    for (const auto& building : me.range->Buildings()) buildings.push_back(building);  // builders don't upgrade these
     return buildings;
 }
 
@@ -152,7 +152,7 @@ void TellReady(Player& me, Answers& answers) {
     }
     TellRepaired(me, answers);
     if (const int castle = CastleLevel(me); me.told->castle > 0 && std::exchange(me.told->castle, castle) != castle)
-        answers.push_back(Changed(me, {.Buildings = {Headquarters(me)}}));  // of stronger walls
+        answers.push_back(Changed(me, {.Buildings = {Headquarters(me)}}));  // the walls are stronger
     IntroducePlayer(me);
     const Answer base = TellPlace(me, me.map->BaseID());
     if (std::exchange(me.told->base, base.message) != base.message) answers.push_back(base);

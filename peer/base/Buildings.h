@@ -11,14 +11,14 @@
 namespace peer {
 struct Player;
 
-int LevelOf(Player& me, game::eBuildingKind building);  // of which he has only one
+int LevelOf(Player& me, game::eBuildingKind building);  // for kinds that the player can build once
 int CastleLevel(Player& me);
 game::answer::INFO_BUILDING Headquarters(Player& me);
 game::answer::INFO_BUILDING BarrackNow(Player& me);
 game::answer::INFO_BUILDING AirStrip(Player& me);
 std::vector<game::answer::INFO_BUILDING> Buildings(Player& me);
 
-game::answer::INFO_TIMEDTASK* FindWork(Player& me, std::int64_t task);  // in any of his buildings; null: there is none
-void TellReady(Player& me, Answers& answers);                           // soldiers, missiles and the like
+game::answer::INFO_TIMEDTASK* FindWork(Player& me, std::int64_t task);  // in any building; null: no such task
+void TellReady(Player& me, Answers& answers);  // soldiers, missiles and all else that is finished
 
 }  // namespace peer

@@ -31,7 +31,7 @@ std::vector<ObjID> Grounds::Free(std::int64_t district, int level) {
     const auto fight = FightFor(district);
     const auto& rows = SampleRows("COMMON_DISTRICT_INFO", "[DISTRICT]");
     const bool isNext = std::ranges::all_of(rows, [&](const SampleRow& row) {
-        return row.Number("KIND") >= district || IsOpen(row, level);  // one after the other
+        return row.Number("KIND") >= district || IsOpen(row, level);  // districts open one after the other
     });
     if (!fight || !isNext || !m_freed.insert(district).second) return {};
     std::vector<ObjID> won = fight->Things("Reward");
@@ -39,7 +39,7 @@ std::vector<ObjID> Grounds::Free(std::int64_t district, int level) {
     return won;
 }
 
-// One in each half-hour, which stays for ten minutes; the first comes when he has been there for twenty.
+// Every half-hour an animal or a bomb appears for ten minutes. The first one comes twenty minutes after the player.
 std::vector<answer::INFO_EMOTION> Grounds::Found(std::int64_t now) const {
     constexpr std::int64_t kMinute = 60'000, kBetween = 30 * kMinute, kStay = 10 * kMinute, kBombs = 3;
     const std::int64_t since = now - m_begin + 10 * kMinute, number = since / kBetween;

@@ -81,7 +81,7 @@ Answers OnRequest::GS_BOMB_REMOVAL_RESULT_REQ(Player& me, const proto::GS_BOMB_R
     const auto rewards = Grounds::RewardFor(EnumEmotionType::Bomb);
     for (const ObjID& reward : rewards) Give(me, reward);
     return {Make(answer::GS_BOMB_REMOVAL_RESULT_ACK{.ObjID = bomb,
-                                                    .Result = true,  // whichever wire he has cut
+                                                    .Result = true,  // whichever wire the player has cut
                                                     .Rewards = rewards,
                                                     .Asset = Supplies(me),
                                                     .Emotion = {Grounds::Gone(bomb)}})};

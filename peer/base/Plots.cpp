@@ -37,7 +37,7 @@ std::vector<answer::INFO_BUILDING> Plots::All(std::int64_t now) const {
     }
     return all;
 }
-// As COMMON_BUILDING_INFO says, without buffs.
+// The yield is that of COMMON_BUILDING_INFO, without buffs.
 Harvest Plots::Reap(const Builder& builder, std::int64_t now) {
     Harvest harvest;
     for (auto& [plot, field] : m_fields) {

@@ -1,7 +1,7 @@
-// What stands on a player's plots: farms, ironworks and banks. They fill up until all are harvested together, and can
-// be torn down, which takes a moment.
-//     if (fields.Build(request, now)) …
-//     const Harvest harvest = fields.Reap(now);
+// The buildings on a player's plots: farms, ironworks and banks. They fill up until all are harvested together. To tear
+// one down takes a moment.
+//     if (plots.Build(request, now)) …
+//     const Harvest harvest = plots.Reap(builder, now);
 #pragma once
 #include <cstdint>
 #include <map>
@@ -21,27 +21,28 @@ struct Harvest {
 
 class Plots {
 public:
-    // Times are game time in milliseconds. None: the plot is taken, or no such thing stands on plots.
+    // Times are game time in milliseconds. None: the plot is taken, or isn't for this kind of building.
     std::optional<game::answer::INFO_BUILDING> Build(const game::proto::GS_BUILDING_CONSTRUCT_REQ& asked,
                                                      std::int64_t now);
     std::vector<game::answer::INFO_BUILDING> All(std::int64_t now) const;
-    Harvest Reap(const Builder& builder, std::int64_t now);  // who knows how good they are
+    Harvest Reap(const Builder& builder, std::int64_t now);  // builder: knows their levels
 
-    // None: nothing stands there, or it goes already.
+    // None: nothing stands there, or it is being torn down already.
     std::optional<game::answer::INFO_TIMEDTASK> TearDown(const game::ObjID& building, std::int64_t now);
-    std::optional<game::answer::INFO_TIMEDTASK> Keep(const game::ObjID& building, std::int64_t now);  // after all
-    game::answer::INFO_TIMEDTASK* Find(std::int64_t task);  // null: it isn't one of these
+    // Stops tearing it down. None: it isn't being torn down.
+    std::optional<game::answer::INFO_TIMEDTASK> Keep(const game::ObjID& building, std::int64_t now);
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task);  // null: the task belongs to another part
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
 
 private:
     struct Field {
         game::eBuildingKind kind{};
         std::int64_t reaped = 0;
-        std::optional<game::answer::INFO_TIMEDTASK> end = {};  // while it is torn down
+        std::optional<game::answer::INFO_TIMEDTASK> end = {};  // set while it is being torn down
         bool Stands(std::int64_t now) const { return !end || now < end->EndTime; }
     };
     Field* At(const game::ObjID& building, std::int64_t now);
-    std::map<int, Field> m_fields{{51, {game::eBuildingKind::FARM}}};  // by their plots
+    std::map<int, Field> m_fields{{51, {game::eBuildingKind::FARM}}};  // by plot
     int m_works = 5 * kMillion + 700;
 };
 

@@ -1,5 +1,5 @@
-// A player's prisoner: a hero of another one, who brings in 150 food each minute, for a day or until he is let go.
-//     if (const auto worked = camp.Work(now)) …
+// A player's prisoner, another player's hero. He can work once a minute for 150 food, for a day or until his release.
+//     if (prison.Work(now)) …
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -17,10 +17,10 @@ public:
     // Times are game time in milliseconds.
     std::vector<game::answer::INFO_AtkPlunder> Prisoners(std::int64_t now) const;
     game::answer::INFO_BUILDING Camp(std::int64_t now) const;
-    bool Work(std::int64_t now);  // false: he rests, or nobody is there
+    bool Work(std::int64_t now);  // false: the prisoner rests, or there is none
     void Catch(std::int64_t now) { m_isHeld = true, m_caught = now; }
     void Release() { m_isHeld = false; }
-    bool Goes(std::int64_t now);  // his day is over
+    bool Goes(std::int64_t now);  // true: his day is over, and he has just been released
 
 private:
     bool IsHeld(std::int64_t now) const { return m_isHeld && now < m_caught + kDayMS; }

@@ -11,7 +11,8 @@ namespace peer {
 using namespace game;
 
 static constexpr std::size_t kOffers = 3;
-static constexpr std::int64_t kFreeAfterMS = 300'000, kFreeOnes = 2, kGold = 10;  // as in the table
+// As in COMMON_BUILDING_OPERATIONCENTER_INFO.
+static constexpr std::int64_t kFreeAfterMS = 300'000, kFreeOnes = 2, kGold = 10;
 static const ObjID kWeapon(EnumCategory::Treasure, 9430, 943'000);
 
 static const std::vector<SampleRow>& Missions() {
@@ -21,7 +22,7 @@ static const std::vector<SampleRow>& Missions() {
 
 // Missions
 
-// Those that go on are among them.
+// The missions on offer. Those that are under way are among them.
 static std::vector<ObjID> Offers(const std::vector<answer::INFO_UNIT_MISSION>& begun, std::size_t first) {
     std::vector<ObjID> offers;
     for (const auto& mission : begun) offers.emplace_back(EnumCategory::UnitMission, std::int32_t{mission.KIND});
@@ -88,7 +89,7 @@ static std::vector<ObjID> Finds(const SampleRow& row) {
     return finds;
 }
 std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission, std::int64_t now) {
-    constexpr std::int64_t kClocksDiffer = 1'000;  // the client may offer it a little early
+    constexpr std::int64_t kClocksDiffer = 1'000;  // the client may ask for the reward a little early
     const auto done = std::ranges::find(m_begun, mission, &answer::INFO_UNIT_MISSION::MissionObjID);
     if (done == m_begun.end() || done->EndTime > now + kClocksDiffer) return {};
     const std::int64_t kind = done->KIND;
@@ -124,7 +125,7 @@ void SecretService::AddPoints(const ObjID& find) {
     const auto known = std::ranges::find(m_finds, find.KIND(), &ObjID::KIND);
     if (known == m_finds.end()) {
         const auto best = std::ranges::max(m_finds, {}, &ObjID::Value2);
-        m_finds.push_back(find.ModValue2(best.Value2()));  // so it never holds the weapon back
+        m_finds.push_back(find.ModValue2(best.Value2()));  // starts high enough not to hold the weapon back
         return;
     }
     const auto step = [&](std::int64_t level) {
@@ -139,7 +140,7 @@ void SecretService::AddPoints(const ObjID& find) {
     }
     *known = ObjID(EnumCategory::Element, find.KIND(), std::min(points, step(level)->Number("EXPMAX")), level);
 }
-int SecretService::Level() const {  // the weapon is as good as the worse of them
+int SecretService::Level() const {  // the weapon is as good as its weakest find
     return static_cast<int>(std::ranges::min_element(m_finds, {}, &ObjID::Value2)->Value2());
 }
 answer::INFO_ITEM SecretService::Weapon() const {

@@ -1,5 +1,5 @@
-// What a player's base hides: missions for his heroes, as COMMON_UNIT_MISSION_INFO lists them, and a weapon that helps
-// his soldiers for a while.
+// The secrets of a player's base: missions for his heroes, which COMMON_UNIT_MISSION_INFO lists, and a weapon that
+// helps his soldiers for a while.
 //     if (const auto begun = service.Begin(request, now)) …
 #pragma once
 #include <optional>
@@ -21,20 +21,20 @@ public:
     game::answer::INFO_BUILDING Center(int level) const;
     std::optional<game::answer::INFO_UNIT_MISSION> Begin(const game::proto::GS_UNIT_MISSION_REQ& asked,
                                                          std::int64_t now);  // none: it isn't offered
-    bool CallBack(const game::ObjID& mission);                               // false: nobody is there
-    bool Complete(std::int64_t now);  // true: another one is back since the last time
+    bool CallBack(const game::ObjID& mission);                               // false: no such mission is under way
+    bool Complete(std::int64_t now);  // true: a mission has ended since the last call
     struct Spoils {
         std::vector<game::ObjID> rewards, bonus;  // resources, and points for the weapon's finds
     };
-    std::optional<Spoils> Reward(const game::ObjID& mission, std::int64_t now);  // none: they aren't back
+    std::optional<Spoils> Reward(const game::ObjID& mission, std::int64_t now);  // none: the heroes aren't back
     Price PriceOfOthers(std::int64_t now) const;
     void OfferOthers(std::int64_t now);
 
     game::answer::INFO_ITEM Weapon() const;
     std::optional<game::answer::INFO_TIMEDTASK> Use(const game::ObjID& weapon, std::int64_t now,
-                                                    const Buffs& buffs);     // none: it rests
-    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that it is at
-    std::vector<game::ObjID> BuffsOfWeapon(std::int64_t now) const;          // while it works
+                                                    const Buffs& buffs);     // none: the weapon rests
+    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // the weapon's task, while it works
+    std::vector<game::ObjID> BuffsOfWeapon(std::int64_t now) const;          // empty unless the weapon works
 
 private:
     static std::vector<game::ObjID> FirstFinds();
@@ -42,9 +42,9 @@ private:
     int Level() const;  // of the weapon
     void AddPoints(const game::ObjID& find);
     std::vector<game::answer::INFO_UNIT_MISSION> m_begun;
-    std::vector<game::ObjID> m_finds = FirstFinds();  // with their points and levels
+    std::vector<game::ObjID> m_finds = FirstFinds();  // with points in Value1 and levels in Value2
     int m_missions = 0, m_renewals = 0, m_uses = 0;
-    std::size_t m_firstOffer = 0;  // a place in the table
+    std::size_t m_firstOffer = 0;  // the row of the mission table with which the offers begin
     std::int64_t m_renewTime = 0, m_useTime = 0, m_worksUntil = 0, m_restUntil = 0;
 };
 

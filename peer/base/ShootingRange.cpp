@@ -60,13 +60,13 @@ std::vector<ObjID> ShootingRange::Rise() {
     return won;
 }
 
-// More for those whom he kills without a miss between them; after ten he begins anew.
+// Kills without a miss between them bring more and more points. After ten of them the count begins anew.
 static constexpr int kLongestCombo = 10;
 static std::int64_t PointsOf(int combo) {
     const auto row = SampleRowOf("COMMON_SNIPERMODE", "[COMBOTABLE]", {{"KIND", combo}});
     return 10 * (row ? row->Number("ExpPoint") : 1);
 }
-// The client says how many hit points it has left the target, as the real one does. A miss names none.
+// The client says how many hit points the target has left. After a miss it names no target.
 ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked, std::int64_t now) {
     const ObjID hit = asked.TargetUnit();
     const auto target = std::ranges::find_if(m_targets, [&](const ObjID& each) {
@@ -108,7 +108,7 @@ answer::GS_INVEN_USE_RESOURCE_ACK ShootingRange::Load(const proto::GS_INVEN_USE_
 answer::GS_MACHINEGUN_MODE_REWARD_ACK ShootingRange::Reward(const proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked) {
     const int won = std::clamp(asked.KillCnt(), 0, 100);
     const std::int64_t points = std::clamp<std::int64_t>(asked.Point(), 0, 1'000);
-    m_gunPoints += points + (points + 99) / 100;  // with the bonus that he is told of
+    m_gunPoints += points + (points + 99) / 100;  // with the bonus that the client shows
     const auto stage = SampleRowOf("COMMON_MACHINEGUNMODE", "[MODETABLE]", {{"KIND", 1}});  // the only one
     if (stage) m_gunPoints = std::min(m_gunPoints, stage->Number("ExpPoint"));
     m_reserve += won;

@@ -17,7 +17,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kFirstTier = 201;  // of COMMON_GLOBAL_PVP_INFO
+static constexpr int kFirstTier = 201;  // a tier of COMMON_GLOBAL_PVP_INFO
 
 static constexpr std::int64_t kFirstOpponent = kFirstRival, kOpponents = kRivals;
 
@@ -29,7 +29,7 @@ std::int64_t Arena::PointsOf(std::int64_t userID) const {
     const auto lost = m_lost.find(userID);
     return 950 + 50 * (userID - kFirstOpponent) - (lost == m_lost.end() ? 0 : lost->second);
 }
-// Of those with as many points the player is first, then who came first.
+// Among those with as many points the player comes first, then the opponent with the lower id.
 std::int32_t Arena::RankOf(std::int64_t userID) const {
     std::int32_t rank = 1;
     for (std::int64_t other = kFirstOpponent; other < kFirstOpponent + kOpponents; ++other) {
@@ -88,7 +88,7 @@ std::vector<ObjID> Arena::EndSeason(std::int64_t now) {
     const int season = SeasonAt(now).Season;
     if (season == m_season) return {};
     std::vector<ObjID> forgotten = RewardSeason();
-    const int last = m_season;  // in which he may have fought
+    const int last = m_season;  // the last one in which the player can have fought
     for (; m_season < season; ++m_season) m_winners.push_back(Leader());
     if (std::exchange(m_battlesBefore, m_battles) != m_battles)
         m_last = {.Season = last, .Ranking = RankOf(0), .Point = m_points};
@@ -146,7 +146,7 @@ answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) {
     ForgetLastHour(now);
     return {.RefreshCount = m_refreshed, .NextRefreshTime = NextHour(now), .MatchList = Opponents()};
 }
-// As in the tables: the first ones cost the same, each later one twice as much as that before.
+// As in the tables: the first refreshes cost the same, each later one twice as much as the one before.
 static std::int64_t Dearer(std::int64_t gold, int times) {
     return gold << std::clamp(times, 0, 20);
 }
@@ -269,8 +269,8 @@ static constexpr int kTheirHeroes[] = {1, 2};
 static std::int32_t LevelOfHeroes(std::int64_t opponent) {
     return static_cast<std::int32_t>(3 * (opponent - kFirstOpponent) + 1);
 }
-static int SoldiersOf(std::int64_t opponent) {  // what their heroes leave of their power
-    constexpr int kPower = 10;                  // of each
+static int SoldiersOf(std::int64_t opponent) {  // they make up the power that the heroes don't have
+    constexpr int kPower = 10;                  // of a soldier
     std::int64_t power = PowerInArena(opponent);
     for (const int hero : kTheirHeroes) {
         const auto row = HeroRow(ObjID(EnumCategory::Hero, hero), LevelOfHeroes(opponent));
@@ -345,7 +345,7 @@ answer::INFO_BASE_PVP Arena::UnderWay(std::int64_t now) const {
             .DefenderInfo = answer::INFO_PVP_MATCH_USER{.BaseInfo = Opponent(m_opponent)},
             .SeasonInfo = SeasonAt(now)};
 }
-// Less from those to whom he has lost.
+// A win brings fewer points when the opponent has beaten the player before.
 static std::int64_t PointsForWin(int defeats) {
     std::int64_t part = 10'000;
     for (const SampleRow& attempt : SampleRows("COMMON_GLOBAL_PVP_INFO", "[RETRY]")) {
@@ -361,7 +361,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
-    ForgetLastHour(now);  // so that he isn't offered again at once
+    ForgetLastHour(now);  // before m_met changes, or this opponent would be offered again at once
     m_lost[fought] -= theirs;
     m_met[fought].isBeaten |= isWon;
     m_met[fought].defeats += !isWon;
@@ -382,7 +382,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
                      .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent),
                      .isLost = !isWon};
-    if (!m_squads.empty() && !m_squads[0].Units.empty()) {  // as the fight itself has shown them
+    if (!m_squads.empty() && !m_squads[0].Units.empty()) {  // only the first squad, as in the fight itself
         shown.hero = ObjID(m_squads[0].Heroes[0].HeroID).KIND();
         shown.troops = ObjID(m_squads[0].Units[0].ContentID);
     }
@@ -449,7 +449,7 @@ answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Arena::Winners(const answer::INFO_US
     return winners;
 }
 
-// The market: each refresh brings the next of all goods.
+// The market: each refresh offers the next goods of the table.
 
 static const std::vector<SampleRow>& Offered() {
     static const std::vector<SampleRow> goods = SampleRows("COMMON_GLOBAL_PVP_MARKET_INFO", "[GOODS]");

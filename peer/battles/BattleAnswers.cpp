@@ -66,7 +66,7 @@ Answer Enter(Player& me, const ObjID& march) {
         std::vector<SampleBattle::Led> sent;
         for (const auto& squad : squads) {
             const ObjID units = squad.Units.empty() ? battle.soldier : ObjID(squad.Units[0].ContentID);
-            const std::uint64_t number = 2 * sent.size() + 13;  // of none who stands there
+            const std::uint64_t number = 2 * sent.size() + 13;  // an id that no other fighter has
             sent.push_back({.hero = ObjID(EnumCategory::Hero, squad.Heroes[0].HeroID.KIND(), number),
                             .soldier = ObjID(units.Category(), units.KIND(), number + 1)});
         }
@@ -86,7 +86,7 @@ Answer Enter(Player& me, const ObjID& march) {
     } else if (me.arena->IsFighting(march)) {
         type = EnumBattle::BATTLE_GLOBAL_PVP;
         send(me.arena->Squads());
-        battle.others.clear();  // nobody leads them there, and who sees it again sees the first
+        battle.others.clear();  // the player doesn't lead them there, and a replay shows only the first squad
     }
     const Trip* const trip = me.trips->Fighting(march);
     if (trip) {
@@ -94,7 +94,7 @@ Answer Enter(Player& me, const ObjID& march) {
         send(trip->march.AttackerSquads);
     }
     battle.isHopeless = !WillWin(me, march);
-    if (me.arena->IsFighting(march)) {  // reports tell what these cost
+    if (me.arena->IsFighting(march)) {  // the shown losses have to match the reports
         battle.CostWinner(me.arena->LostByWinner());
     } else if (march == Campaign::kBattle) {
         battle.CostWinner(me.campaign->LostByWinner());
@@ -122,7 +122,7 @@ static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t ch
         .UserID = ObjID(0, me.id),
         .Squads = {{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1), .LV = 3}},
                     .Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1)),
-                               .Count = 10}}}},  // the battles that are shown cost none of his
+                               .Count = 10}}}},  // not the player's own: shown battles cost him none
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
     const bool isRepeated = march == ForgottenLab::kBattle && me.forgottenLab->IsCleared(me.forgottenLab->Stage());
@@ -139,7 +139,7 @@ static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t ch
         }
         outcome.ClearGrade = result.ClearGrade;
         outcome.RemainHP = result.RemainHP;
-        if (isWon) outcome.RepeatReward = SpoilsOf(Muster::kTarget, 1);  // his squads bring them at once
+        if (isWon) outcome.RepeatReward = SpoilsOf(Muster::kTarget, 1);  // the squads bring these home at once
         result = std::move(outcome);
     }
     if (isWon && !isPractice && !trip && !isRepeated) {
@@ -200,18 +200,18 @@ Answers OnRequest::GS_BATTLE_SYNC_REQ(Player&, const proto::GS_BATTLE_SYNC_REQ& 
 
 Answers OnRequest::GS_BATTLE_FINISH_REQ(Player& me, const proto::GS_BATTLE_FINISH_REQ& told) {
     const ObjID march(told.FieldWorkerID());
-    if (march == Campaign::kBattle && !me.campaign->IsFighting()) return {};  // he has had what it brings
+    if (march == Campaign::kBattle && !me.campaign->IsFighting()) return {};  // the player already has what it brings
     if (march == ForgottenLab::kBattle && !me.forgottenLab->IsFighting()) return {};
     const bool isOfArena = me.arena->IsFighting(march);
     if (march == me.arena->Battle() && !isOfArena) return {};
     Trip* const trip = me.trips->Fighting(march);
-    const bool isOfMarch = march.KIND() != 0;  // unlike practice, and all others here
+    const bool isOfMarch = march.KIND() != 0;  // practice and all other battles here have kind 0
     if (isOfMarch && !trip)
         return {Refusal(ePACKET_ID::GS_BATTLE_FINISH_ACK, static_cast<int>(proto::Error::E_BATTLE_CANT_FIND_BATTLE))};
     const bool isWon = WillWin(me, march);
     Answers answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(me, march, isWon, told.CheckSum()),
                     Changed(me, {.Assets = Supplies(me), .Labs = LearnedForGood(me)})};
-    if (trip) {  // what it brings comes when they turn back, at once
+    if (trip) {  // the rewards come when the squads turn back, which is at once
         me.trips->EndFight(*trip, GameTimeMS(me));
         return answers;
     }
@@ -240,7 +240,7 @@ Answers OnRequest::GS_BATTLE_CANCEL_REQ(Player& me, const proto::GS_BATTLE_CANCE
         me.trips->EndFight(*trip, GameTimeMS(me));
         return answers;
     }
-    if (march.KIND() != 0) {  // they have come to an end before this request came
+    if (march.KIND() != 0) {  // the fight ended before this request came
         const auto outcome = Outcome(me, march, Muster::kTarget, me.fights->HasWon(march));
         return {Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told.TurnFrame()}),
                 Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = outcome})};

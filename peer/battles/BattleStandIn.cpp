@@ -10,7 +10,7 @@
 
 namespace game {
 
-// The callbacks, and the entries by which the client tells them
+// The client's callbacks, and the entries that register them
 
 #define CALLBACK(name, ...) std::int32_t (*StandIn::name)(__VA_ARGS__) = nullptr;
 #define IGNORED(name, answer, ...) CALLBACK(name, __VA_ARGS__)
@@ -41,21 +41,21 @@ static bool Note(const char* entry) {
     return true;
 }
 
-// A fight: all shoot at once, twice a second; the attackers hit harder. The stronger side wins, whatever skills are
-// used.
+// The fight: all units shoot at the same time, twice a second, and the attackers hit harder. The stronger side wins,
+// whatever skills are used.
 
 struct Fighter {
     ObjID team, player, squad;
     SQUAD_UNIT_DATA unit;
     bool attacks = false;      // stands on the attackers' side
-    bool isOfLeader = false;   // in his squad
-    double health = 0;         // his unit's, with what small shots leave of a point
-    std::int64_t readyAt = 0;  // the frame from which on he can use his skill, if he is a hero
+    bool isOfLeader = false;   // belongs to the leader's squad
+    double health = 0;         // of the unit, exact; m_TotalHealth is rounded
+    std::int64_t readyAt = 0;  // frame in which a hero can use his skill again
 };
 static std::vector<Fighter> s_fighters;
 struct Pace {
-    double attackers = 1, defenders = 1;  // how large their shots are
-    bool isHopeless = false;              // for the attackers
+    double attackers = 1, defenders = 1;  // factors for the damage of their shots
+    bool isHopeless = false;              // the attackers are the weaker side
 };
 static Pace s_pace;
 struct FiredSkill {
@@ -63,7 +63,7 @@ struct FiredSkill {
     std::int32_t kind = 0;
     SKILL_STEP_DATA way;
 };
-static std::vector<FiredSkill> s_fired;  // since the last step
+static std::vector<FiredSkill> s_fired;  // skills since the last step
 
 void StandIn::Restart() {
     s_battle = {};
@@ -110,20 +110,21 @@ static void Enter(const proto::List<proto::INFO_COMBAT_TROOP_DATA>& troops, bool
         }
     }
 }
-// Nobody sends troops to defend a district: who holds it stands on its map. It takes two squads to beat them.
+// Adds the units that defend a district. The real ones come with the battle's map, not with its data. It takes two
+// squads to beat these.
 static void EnterGarrison(const proto::INFO_COMBAT_TROOP_DATA& troop) {
     constexpr int kUnits = 12, kHealth = 1'000, kInEach = 5;
     for (int unit = 1; unit <= kUnits; ++unit) {
         Fighter& fighter = s_fighters.emplace_back(
             Fighter{ObjID(troop.TeamID()), ObjID(troop.UserID()), ObjID(EnumCategory::Squad, 1, 1), {}, false});
-        fighter.unit.m_UnitID = ObjID(EnumCategory::Soldier, 1, unit, 1);  // the client numbers its own
+        fighter.unit.m_UnitID = ObjID(EnumCategory::Soldier, 1, unit, 1);  // the client's own units have other ids
         fighter.unit.m_Level = 1;
         fighter.unit.m_Position = {40, 0, 20 + 2 * static_cast<float>(unit)};
         fighter.unit.m_Stat.m_MaxHealth = fighter.unit.m_Stat.m_TotalHealth = kHealth;
         fighter.unit.m_Stat.m_UnitCount = kInEach;
     }
 }
-static bool IsInArena() {  // where heroes decide for themselves
+static bool IsInArena() {  // where heroes use their skills by themselves
     return static_cast<EnumBattle>(s_battle.combat.Sx()) == EnumBattle::BATTLE_GLOBAL_PVP;
 }
 static double RoundsToBeat(bool attackers) {
@@ -134,8 +135,8 @@ static double RoundsToBeat(bool attackers) {
     }
     return units * (attackers ? 20 : 5) / std::max(shots, 0.01);
 }
-// Who leads a fight has 15 seconds for his orders. Smaller shots bring it to the same end, with the same losses: the
-// defenders whom a short one beats don't shoot in its last round, either.
+// Stretches a short fight to 15 seconds, so that the player has time for orders. Smaller shots bring the same end with
+// the same losses, considering that beaten defenders don't shoot in the last round.
 static Pace PaceOfFight() {
     constexpr double kRounds = 30;
     const double toWin = RoundsToBeat(false), toLose = RoundsToBeat(true), rounds = std::min(toWin, toLose);
@@ -167,7 +168,7 @@ static void Shoot(const Fighter& from, Fighter& at) {
     auto& stat = at.unit.m_Stat;
     const std::int64_t usual = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
     const double size = (1 + from.unit.m_Stat.m_DamageScale) * (from.attacks ? s_pace.attackers : s_pace.defenders);
-    const double least = from.attacks == s_pace.isHopeless ? 1 : 0;  // none of the winners falls
+    const double least = from.attacks == s_pace.isHopeless ? 1 : 0;  // nobody on the winning side falls
     at.health = std::max(at.health - static_cast<double>(usual) * size, least);
     const std::int64_t count = stat.m_UnitCount, before = std::exchange(stat.m_TotalHealth, std::llround(at.health)),
                        damage = before - stat.m_TotalHealth;
@@ -187,7 +188,7 @@ static void ShootOnce() {
                            return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
                        });
         if (from.unit.m_Stat.m_TotalHealth <= 0 || enemies.empty()) continue;
-        // The defenders spread their shots: whoever fell early would take his own away, and the fight cost more.
+        // The defenders spread their shots: if attackers fell early, fewer would shoot, and the fight would cost more.
         Shoot(from, from.attacks ? enemies.front() : *std::ranges::max_element(enemies, {}, &Fighter::health));
     }
 }
@@ -199,7 +200,7 @@ static void TellPoints(const Fighter& hero) {
     constexpr std::int64_t kPoints = 1000, kInExpeditions = 100;
     const bool isReady = s_battle.frame >= hero.readyAt;
     StandIn::HeroSkillPoint(hero.unit.m_UnitID, 0, isReady ? kPoints : 0, 0, 0);
-    // There all but the leader pay from what they have together.
+    // In expeditions the leader's skill costs nothing, and the other heroes pay from shared points.
     if (static_cast<EnumBattle>(s_battle.combat.Sx()) == EnumBattle::BATTLE_EXPLORE && !hero.isOfLeader)
         StandIn::CommonSkillPoint(hero.player, isReady ? kInExpeditions : 0, kInExpeditions, 0, 0);
 }
@@ -207,7 +208,7 @@ static std::int64_t FramesUntilReady(const ObjID& hero) {
     const auto found = std::ranges::find(s_fighters, hero, [](const Fighter& one) { return one.unit.m_UnitID; });
     return found == s_fighters.end() ? 0 : std::max<std::int64_t>(found->readyAt - s_battle.frame, 0);
 }
-// They are ready from the beginning, and go where the first enemy stands.
+// Tells the client which heroes have their skills ready; at the beginning all have. Skills go where an enemy stands.
 static void TellHeroes() {
     for (const Fighter& fighter : s_fighters) {
         const bool isReady = s_battle.frame == 1 || s_battle.frame == fighter.readyAt;
@@ -221,7 +222,7 @@ static void TellHeroes() {
             s_fired.push_back({fighter.unit.m_UnitID, {}, 1, {.m_Position = at, .m_Start = at, .m_Dest = at}});
     }
 }
-// All strike at once, as often as otherwise in three seconds. The enemy strikes back, so that the end stays the same.
+// A skill lets both sides strike at once, as often as otherwise in three seconds, so that the end stays the same.
 static void UseSkill(const FiredSkill& skill) {
     if (FramesUntilReady(skill.hero) > 0) return;
     constexpr std::int32_t kFires = 3;
@@ -241,20 +242,21 @@ static void Fight() {
     for (const FiredSkill& skill : std::exchange(s_fired, {})) UseSkill(skill);
     constexpr std::int64_t kBetweenShots = 10;
     if (s_battle.frame % kBetweenShots == 0) ShootOnce();
-    std::map<bool, ObjID> alive;  // a team of each side
+    std::map<bool, ObjID> alive;  // a team of each side that still has units; true: the attackers
     for (const Fighter& fighter : s_fighters) {
         if (fighter.unit.m_Stat.m_TotalHealth > 0) alive[fighter.attacks] = fighter.team;
     }
     if (s_battle.isOver || s_fighters.empty() || (alive.size() == 2 && s_battle.frame < s_battle.gameOverFrame)) return;
     s_battle.isOver = true;
-    s_battle.winner = alive.empty() ? s_fighters.back().team : alive.begin()->second;  // time is on the defenders' side
+    // When time runs out, both sides still stand, and the defenders win.
+    s_battle.winner = alive.empty() ? s_fighters.back().team : alive.begin()->second;
 }
 
 }  // namespace game
 
 using namespace game;
 
-// Its life
+// Managers and combats
 
 EXPORT Battle_CreateManager(std::int32_t, std::int32_t replayMode) {
     s_battle.replayMode = replayMode;
@@ -264,7 +266,7 @@ EXPORT Battle_CreateManager(std::int32_t, std::int32_t replayMode) {
 EXPORT Battle_DestroyManager() {
     s_battle.exists = false;
     s_battle.combat = {};
-    s_battle.frame = 0;  // else time runs out for the next combat
+    s_battle.frame = 0;  // else the next combat would run out of time
     s_fighters.clear();
     s_fired.clear();
     return Note("Battle_DestroyManager");
@@ -307,7 +309,7 @@ EXPORT Battle_SeekCombat(const ObjID* combat) {
     return Is(combat);
 }
 
-// What the client asks
+// Queries of the client
 
 template <class T>
 static bool Answer(const ObjID* combat, T* into, const T& value) {
@@ -363,7 +365,7 @@ EXPORT Battle_GetPlayerDamage(const ObjID* combat, const ObjID*, std::int64_t* d
     return Answer(combat, damage, std::int64_t(1000));
 }
 
-// What the player orders goes to the server with the next step.
+// Orders of the player. They go to the server with the next step.
 
 EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID* hero, const ObjID* target, std::int32_t kind,
                                 const Vec3* starts, const Vec3* dests, std::int16_t count) {
@@ -394,7 +396,7 @@ EXPORT Battle_FlushOrders(const ObjID* combat) {
     return Note("Battle_FlushOrders") && Is(combat);
 }
 
-// What it has no answer to
+// Entries that do nothing here
 
 EXPORT Battle_InsertTrigger(const ObjID*, const std::uint8_t* trigger, std::int32_t) {
     if (s_battle.onTrigger) s_battle.onTrigger(trigger);

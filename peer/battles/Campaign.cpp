@@ -28,7 +28,7 @@ std::int64_t Campaign::IronOf(std::int64_t stage) {
     return rewards ? rewards->Value("Repeat", "Resource.3") : 0;
 }
 
-// Both in levels of heroes, as the client says before the fight for whom a stage is.
+// The strength of both sides, in levels of heroes: before the fight, the client shows the level that a stage needs.
 static std::int64_t LevelsOf(const std::vector<answer::INFO_SQUAD>& squads) {
     std::int64_t levels = 0;
     for (const auto& squad : squads) levels += squad.Heroes[0].LV;
@@ -61,7 +61,7 @@ void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, const std:
     m_isFighting = true;
     m_squads = InTheirPlaces(asked.SquadIDs(), squads);
     for (auto& squad : m_squads) squad.IsLeader = squad.GameObjID == ObjID(asked.LeaderSquadID());
-    std::ranges::stable_partition(m_squads, &answer::INFO_SQUAD::IsLeader);  // the first one leads the fight
+    std::ranges::stable_partition(m_squads, &answer::INFO_SQUAD::IsLeader);  // the first squad leads the fight
     const std::int64_t levels = LevelsOf(m_squads), theirs = LevelsFor(m_stage);
     const double more = HelpFor(m_squads, help);
     m_isStronger = Wins(levels, more, theirs);
@@ -73,7 +73,7 @@ Campaign::End Campaign::Finish(bool isWon) {
 }
 std::vector<ObjID> Campaign::TakeReward(int step) {
     const auto row = RowOf("[CLEARPOINTREWARD]", step);
-    const auto stages = std::ranges::count_if(m_won, [](std::int64_t stage) {  // without those that hide on the map
+    const auto stages = std::ranges::count_if(m_won, [](std::int64_t stage) {  // not those that hide on the field map
         const auto known = RowOf("[STAGE]", stage);
         return known && known->cells.at("Type") == "Suppression";
     });

@@ -1,6 +1,6 @@
-// The suppression: how well the player has won its stages, as COMMON_EXPLOREBATTLE_INFO lists them, and what all his
-// stars have brought. Each takes 20 oil, and heroes of the levels that it asks for.
-//     campaign.Begin(request, squads);
+// The suppression: which stages of COMMON_EXPLOREBATTLE_INFO the player has won, and which rewards for his stars he has
+// taken. A fight costs 20 oil, and takes heroes of the level that the stage recommends.
+//     campaign.Begin(request, squads, help);
 //     const auto end = campaign.Finish(isWon);
 #pragma once
 #include <map>
@@ -15,31 +15,31 @@
 
 namespace peer {
 
-// Those who were chosen for a fight that is shown, as it reports them.
+// The squads that were chosen for a fight, as its report shows them.
 std::vector<game::answer::INFO_SQUAD> InTheirPlaces(const game::proto::List<game::proto::INFO_OBJID>& chosen,
                                                     const std::vector<game::answer::INFO_SQUAD>& squads);
 
 class Campaign {
 public:
-    static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march of each
-    static std::int64_t IronOf(std::int64_t stage);                              // that a win there brings
-    static std::int64_t OilFor(std::int64_t stage);                              // for each time; 0 for an unknown one
+    static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march id of every fight here
+    static std::int64_t IronOf(std::int64_t stage);                              // that a win brings
+    static std::int64_t OilFor(std::int64_t stage);                              // for one fight; 0: unknown stage
     void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked,
                const std::vector<game::answer::INFO_SQUAD>& squads, const Help& help);
-    bool IsStronger() const { return m_isStronger; }  // than the enemies there
+    bool IsStronger() const { return m_isStronger; }  // than the stage's enemies
     double LostByWinner() const { return m_lostByWinner; }
     struct End {
-        std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places
-        bool isFirst = false;                          // of his victories there
+        std::vector<game::answer::INFO_SQUAD> squads;  // who fought, with their places
+        bool isFirst = false;                          // the first victory on this stage
     };
     End Finish(bool isWon);
     bool IsFighting() const { return m_isFighting; }
-    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // who fight there
-    std::int64_t Stage() const { return m_stage; }                                    // where he fights, or did last
+    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // of the current fight
+    std::int64_t Stage() const { return m_stage; }  // of the current fight, or of the last one
     bool MaySweep(std::int64_t stage) const { return m_won.contains(stage); }
-    std::vector<game::ObjID> TakeReward(int step);  // none: he has it, or too few stars
+    std::vector<game::ObjID> TakeReward(int step);  // none: already taken, or too few stars
 
-    game::answer::INFO_BUILDING Record() const;  // an operation center's
+    game::answer::INFO_BUILDING Record() const;  // the operation center, with these results
 
 private:
     static constexpr int kStars = 3;
@@ -48,7 +48,7 @@ private:
     double m_lostByWinner = 0;
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::set<std::int64_t> m_won;
-    std::set<int> m_taken;  // rewards
+    std::set<int> m_taken;  // steps whose reward was taken
 };
 
 }  // namespace peer

@@ -17,7 +17,7 @@ using namespace game;
 static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
     return SampleRowOf("COMMON_FORGOTTENLABORATORY_INFO", section, {{"KIND", kind}});
 }
-// Of a row that names a row of COMMON_REWARDS_INFO.
+// The rewards of a row that names a row of COMMON_REWARDS_INFO.
 static std::vector<ObjID> RewardsOf(const std::optional<SampleRow>& row, std::string_view column) {
     const auto named = row ? row->Things("Rewards") : std::vector<ObjID>();
     const std::int64_t kind = named.empty() ? 0 : static_cast<std::int64_t>(named.front().KIND());
@@ -43,8 +43,8 @@ bool ForgottenLab::Begin(std::int64_t stage, std::vector<answer::INFO_SQUAD> squ
 std::vector<ObjID> ForgottenLab::Spoils() const {
     return RewardsOf(RowOf("[TABLE]", m_stage), "Repeat");
 }
-int ForgottenLab::HealthLeft() const {  // at least half of it, so that each floor brings points
-    constexpr std::int64_t kFirst = 170, kMore = 40, kUpperFloors = 5;  // the power of who is there
+int ForgottenLab::HealthLeft() const {                                  // at least 50, so that each floor brings points
+    constexpr std::int64_t kFirst = 170, kMore = 40, kUpperFloors = 5;  // the enemies' power grows from floor to floor
     const auto row = RowOf("[TABLE]", m_stage);
     const std::int64_t before =
         row ? (row->Number("LevelOfDifficulty") - 1) * kUpperFloors + row->Number("FloorNum") - 1 : 0;

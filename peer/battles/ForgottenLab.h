@@ -1,9 +1,9 @@
-// The forgotten laboratory: floors that are fought for one after the other, as COMMON_FORGOTTENLABORATORY_INFO lists
-// them, with as many of his own soldiers as his heroes can lead. Each pays once for being cleared; and the points of
-// all bring something once, and a little each day.
+// The forgotten laboratory: floors that the player clears one after the other, as COMMON_FORGOTTENLABORATORY_INFO lists
+// them, with as many of his own soldiers as his heroes can lead. Each floor is rewarded once. The points of all floors
+// bring further rewards once, and a little each day.
 //     if (lab.Begin(stage, squads)) …        // a battle
 //     if (lab.Finish(isWon)) …               // its end; true when the floor was cleared for the first time
-//     for (const ObjID& thing : lab.TakeDaily(now)) Give(thing);
+//     for (const ObjID& thing : lab.TakeDaily(now)) Give(me, thing);
 #pragma once
 #include <cstdint>
 #include <map>
@@ -18,30 +18,30 @@ namespace peer {
 
 class ForgottenLab {
 public:
-    static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 97};  // the march of each
-    std::int64_t OilFor(std::int64_t stage) const;  // 0 for an unknown one, and for one that he has cleared
+    static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 97};  // the march id of every fight here
+    std::int64_t OilFor(std::int64_t stage) const;                               // 0: unknown, or already cleared
     bool IsCleared(std::int64_t stage) const { return m_cleared.contains(stage); }
-    // False: the one before isn't cleared yet.
+    // False: the floor before this one isn't cleared yet.
     bool Begin(std::int64_t stage, std::vector<game::answer::INFO_SQUAD> squads);
-    std::int64_t Stage() const { return m_stage; }                                    // where he fights, or did last
-    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // who fight there
-    int HealthLeft() const;                   // to them when they have won, of 100; that makes the score
-    std::vector<game::ObjID> Spoils() const;  // of the first victory there
+    std::int64_t Stage() const { return m_stage; }  // of the current fight, or of the last one
+    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // of the current fight
+    int HealthLeft() const;                   // percent of health that the squads keep when they win; also the score
+    std::vector<game::ObjID> Spoils() const;  // for the first victory on the floor
     bool Finish(bool isWon);
     bool IsFighting() const { return m_isFighting; }
 
-    // What they bring; nothing: it is taken, or isn't earned. Times are seconds since 1970.
+    // The rewards; none: already taken, or not earned. Times are seconds since 1970.
     std::vector<game::ObjID> TakeFirst(std::int64_t stage);
     std::vector<game::ObjID> TakePoints(std::int64_t step);
     std::vector<game::ObjID> TakeDaily(std::int64_t now);
-    std::int64_t DailyStep() const;  // that his points have reached
+    std::int64_t DailyStep() const;  // the daily reward that the score has reached
     int Score() const;
 
     game::answer::INFO_BUILDING Building(std::int64_t now) const;
 
 private:
-    std::int64_t m_stage = 0, m_rewarded = 0;  // the second is the day's
-    int m_rewardedScore = 0;                   // by which he had it
+    std::int64_t m_stage = 0, m_rewarded = 0;  // m_rewarded: when he last took the daily reward
+    int m_rewardedScore = 0;                   // the score at that time
     bool m_isFighting = false;
     struct Floor {
         int score = 0;  // the best

@@ -15,7 +15,7 @@ namespace peer {
 using namespace game;
 using namespace game::request;
 
-static constexpr std::uint64_t kOtherSquads = 10;  // are numbered from there on
+static constexpr std::uint64_t kOtherSquads = 10;  // the number of the first one
 
 ObjID SampleBattle::CombatOf(EnumBattle type, int subKind) {
     return ObjID(ObjID::MakeContentID(EnumCategory::Combat, type, subKind, kMap), 1);
@@ -32,14 +32,16 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, std::v
     return {.TeamID = team, .UserID = user, .SquardData = std::move(squads)};
 }
 void SampleBattle::CostWinner(double part) {
-    // With a hero there are twice as many shots at the enemy; or eleven instead of five, until both have fallen.
+    // With a hero the fight is half as long, so that each shot of the enemy has to cost twice as much. A hopeless fight
+    // takes the enemy eleven shots instead of five, until the soldiers and the hero have fallen.
     lostByWinner = part * (hero.IsEmpty() ? 1 : isHopeless ? 5.0 / 11 : 2);
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
     std::vector<Led> all{{hero, soldier}};
     all.insert(all.end(), others.begin(), others.end());
-    // By itself a side loses all in five shots; the defenders then have four, for a twentieth each. More squads take as
-    // long, and cost as much: each does its part, and the enemy shoots at all of them.
+    // The side that loses falls after five shots. In a fair fight the defenders shoot four times until then, each time
+    // for a twentieth of the health. With more squads the fight takes as long and costs as much: each squad does its
+    // share of the damage, and the enemy's shots are stronger, since he has to shoot at all of them.
     const auto count = static_cast<double>(all.size());
     const double weak = lostByWinner / count, fair = 5 * lostByWinner * count, strong = 4 * count;
     std::vector<INFO_COMBAT_SQUAD_DATA> squads;
@@ -47,11 +49,11 @@ INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
         const ObjID id = squads.empty() ? squad : ObjID(EnumCategory::Squad, 1, kOtherSquads + squads.size());
         auto& fighters = squads.emplace_back(INFO_COMBAT_SQUAD_DATA{.SquardID = id}).EngagedUnits;
         fighters.push_back(Fighter(led.soldier, health, isHopeless ? weak : (1 + damageScale) / count));
-        constexpr int kHeroLevel = 3;  // which the samples of assets/ have
+        constexpr int kHeroLevel = 3;  // a level that the sample tables have
         if (led.hero.IsEmpty()) continue;
         fighters.push_back({.UnitID = led.hero,
                             .Level = kHeroLevel,
-                            .GradeLevel = 1,  // by which he has his skill
+                            .GradeLevel = 1,  // the grade that gives the hero his skill
                             .StatusData = INFO_UNIT_STATUS_DATA{
                                 .DamageScale = static_cast<float>((isHopeless ? weak : 1 / count) - 1)}});
     }
@@ -79,7 +81,7 @@ static answer::INFO_COMBAT_TEAM_BASE_DATA Team(int side, const ObjID& user, std:
 }
 
 static constexpr std::uint64_t kMostPower = 10'000'000, kOpponents = 8, kHeroes = 32, kTroops = 8;
-static constexpr std::uint64_t kLost = std::uint64_t{1} << 62;                           // above all players
+static constexpr std::uint64_t kLost = std::uint64_t{1} << 62;                           // above all player ids
 static constexpr auto kFirstTroops = static_cast<std::uint64_t>(EnumCategory::Soldier);  // vehicles and aircraft follow
 std::uint64_t ShownFight::Number() const {
     std::uint64_t number = player * kMostPower + std::min(power, kMostPower - 1);

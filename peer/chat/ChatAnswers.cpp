@@ -19,7 +19,7 @@ namespace peer {
 
 using namespace game;
 
-// A line comes back to who has written it, and so do the answers.
+// The player gets his own line back, and with it the answers.
 template <class Ack, class Request>
 static Answers Say(ChatRooms& partner, std::int64_t place, const Request& said, int language) {
     Answers answers;
@@ -33,7 +33,7 @@ static Answers Say(ChatRooms& partner, std::int64_t place, const Request& said, 
     return answers;
 }
 
-// What was said last in each channel, for who comes in: he would see nothing there until he drags the list.
+// The latest lines of each channel, for a player who comes in: he would see nothing there until he drags the list.
 Answers LatestChats(Player& me) {
     constexpr int kPage = 20;
     const auto latest = [&](std::int64_t place) { return me.chat->Before(place, 0, kPage); };

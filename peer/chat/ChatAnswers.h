@@ -1,4 +1,4 @@
-// What the game server answers to what a player says to others.
+// What the game server answers when a player chats.
 #pragma once
 #include "peer/Answer.h"
 

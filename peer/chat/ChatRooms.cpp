@@ -14,7 +14,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kRoomsForTwo = 1'000'000;  // and the other's number
+static constexpr std::int64_t kRoomsForTwo = 1'000'000;  // plus the other player's id: the number of a room for two
 
 std::int64_t ChatRooms::RoomWith(std::int64_t userID) {
     if (userID == kKim) return kWithKim;
@@ -27,7 +27,7 @@ std::int64_t ChatRooms::RoomWith(std::int64_t userID) {
 struct Replies {
     std::int64_t userID;  // 0: all others
     Quarrel quarrel;
-    std::string_view lines[2];  // in turn
+    std::string_view lines[2];  // used in turn
 };
 static constexpr Replies kReplies[] = {
     {kNeighbour,
@@ -67,7 +67,7 @@ std::string_view ChatRooms::Reply(std::int64_t userID, std::size_t before) const
 
 answer::INFO_CHAT_BASE& ChatRooms::Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
                                          std::string_view text, std::int64_t now) {
-    m_lastLine = std::max(m_lastLine + 1, now);  // also after a restart of this server
+    m_lastLine = std::max(m_lastLine + 1, now);  // larger than all earlier ones, also after a restart of this server
     const answer::INFO_USER from = m_know(sender), to = receiver == 0 ? answer::INFO_USER() : m_know(receiver);
     return m_lines[place].emplace_back(answer::INFO_CHAT_BASE{.ChatType = static_cast<std::uint8_t>(type),
                                                               .ChatID = m_lastLine,
@@ -197,7 +197,7 @@ bool ChatRooms::Rename(std::int64_t room, std::string_view title) {
 bool ChatRooms::Invite(std::int64_t room, const proto::INFO_CHATROOM_MEMBER& who) {
     const auto group = m_groups.find(room);
     if (group == m_groups.end()) return false;
-    PutOut(room, who.UID());  // nobody is there twice
+    PutOut(room, who.UID());  // nobody is in a room twice
     group->second.Members.push_back(Member(who.UID()));
     return true;
 }

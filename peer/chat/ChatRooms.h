@@ -1,5 +1,6 @@
-// Whoever hears the player and answers: Kim, a member of his guild, one player, and all in the groups that he makes.
-//     for (const auto& line : partner.Say(ChatRooms::kGuild, type, text, now)) answers.push_back(Make(…));
+// The player's chats. Others answer him there: Kim, a member of his guild, whoever he writes to in private, and all
+// members of the groups that he makes.
+//     for (const auto& line : chat.Say(ChatRooms::kGuild, type, {text}, now, language)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -20,40 +21,43 @@
 
 namespace peer {
 
-enum class Quarrel { None, Plundered, Marching, Even };  // with Nora: by him, by her, and then by both
+// With Nora: the player has plundered her, she marches against him, or she has been there, and both are even.
+enum class Quarrel { None, Plundered, Marching, Even };
 
 class ChatRooms {
 public:
-    // Where one writes: a room by its number, or one of these. The first room is Kim's.
+    // A place to write to: the number of a room, or one of these. Room 1 is the one with Kim.
     static constexpr std::int64_t kWithKim = 1, kServer = -1, kGuild = -2, kGlobal = -3;
-    std::int64_t RoomWith(std::int64_t userID);  // of these two alone; now, if there was none
+    std::int64_t RoomWith(std::int64_t userID);  // the room for two with this player; made if there is none
 
-    using Know = std::function<game::answer::INFO_USER(std::int64_t userID)>;  // who somebody is now, and the player
+    using Know = std::function<game::answer::INFO_USER(std::int64_t userID)>;  // what is known of any player now
     ChatRooms(std::int64_t playerID, Know know, std::function<Quarrel()> quarrel)
         : m_playerID(playerID), m_know(std::move(know)), m_quarrel(std::move(quarrel)) {}
 
-    std::string_view Reply(std::int64_t userID, std::size_t before) const;   // in English, after so many of them
-    void Meet(const std::vector<game::answer::INFO_GUILD_MEMBER>& members);  // of his guild
-    void LeaveGuild() { m_lines.erase(kGuild); }                             // what was said there stays there
+    std::string_view Reply(std::int64_t userID, std::size_t before) const;   // in English; before: earlier replies
+    void Meet(const std::vector<game::answer::INFO_GUILD_MEMBER>& members);  // of the player's guild
+    void LeaveGuild() { m_lines.erase(kGuild); }                             // forgets what was said there
 
-    // What he says, and what is answered. Times are seconds since 1970.
+    // Returns what the player says, and the answers to it. Times are seconds since 1970.
     struct Line {
         std::string text, param = {};
     };
     std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, const Line& line, std::int64_t now,
                                                   int language);
-    // Of something that he shows to others, or one of them to him: a text with its parameters.
+    // A line that the client builds from the key of a text and its parameters, for something that a player shows to
+    // others. Without a sender it is the player's own.
     game::answer::INFO_CHAT_BASE Notice(std::int64_t place, game::eChatSystemType type, std::string_view key,
                                         const std::vector<std::string>& parameters, std::int64_t now,
                                         std::optional<std::int64_t> sender = {});
-    game::answer::INFO_CHAT_BASE Hear(std::int64_t sender, std::string_view text, std::int64_t now);  // in the guild
-    // The last ones before a line that is known; all when it is 0.
+    // A line that another member writes in the guild's chat.
+    game::answer::INFO_CHAT_BASE Hear(std::int64_t sender, std::string_view text, std::int64_t now);
+    // The last `count` lines before this one; line 0: the last ones of all.
     std::vector<game::answer::INFO_CHAT_BASE> Before(std::int64_t place, std::int64_t line, int count) const;
     game::answer::GS_USER_FIND_NAME_NEW_ACK Find(std::string_view name) const;
 
-    std::vector<game::answer::INFO_CHATROOM_INITIAL> Rooms() const;  // with something in them, and all groups
+    std::vector<game::answer::INFO_CHATROOM_INITIAL> Rooms() const;  // groups, and rooms where something was said
     std::optional<game::answer::INFO_CHATROOM> Room(std::int64_t room) const;
-    const game::answer::INFO_CHATROOM& Found(int language);  // a group
+    const game::answer::INFO_CHATROOM& Found(int language);  // makes a group
     bool Rename(std::int64_t room, std::string_view title);
     bool Invite(std::int64_t room, const game::proto::INFO_CHATROOM_MEMBER& who);
     bool PutOut(std::int64_t room, std::int64_t userID);
@@ -70,8 +74,8 @@ private:
     std::int64_t m_friend = 0;                                                  // who answers in the guild; 0: nobody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;
-    std::set<std::int64_t> m_others;              // whom he has written to alone, but for Kim
-    std::map<std::int64_t, std::string> m_names;  // that he has given these rooms
+    std::set<std::int64_t> m_others;              // players with whom he has a room for two, except Kim
+    std::map<std::int64_t, std::string> m_names;  // that the player has given to rooms for two
     std::int64_t m_made = 0;
 };
 

@@ -1,4 +1,4 @@
-// What the game server answers to who watches adverts.
+// What the game server answers about adverts that the player watches for a reward.
 #include "core/Enums.h"
 #include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_SCHEDULE.h"
@@ -57,11 +57,11 @@ Answers OnRequest::GS_ADVERTISE_REWARD_NEWMARK_REQ(Player&, const proto::GS_ADVE
         .ConfirmID = ObjID(EnumAdvertiseType::DailyReward, asked.ConfirmedID())})};
 }
 
-static bool IsSeen(int command) {  // to its end
+static bool IsSeen(int command) {  // whether the player has watched the advert to its end
     return command == static_cast<int>(EnumAdCommand::Complete);
 }
 
-// Shortens some work.
+// This advert shortens a work in progress, such as a construction.
 Answers OnRequest::GS_ADVERTISE_ACCEL_REWARD_REQ(Player& me, const proto::GS_ADVERTISE_ACCEL_REWARD_REQ& asked) {
     constexpr std::int64_t kSaved = 5 * 60 * 1'000;  // as COMMON_ADVERTISE_INFO says
     answer::INFO_TIMEDTASK* const work = FindWork(me, asked.TaskUID());
@@ -77,7 +77,7 @@ Answers OnRequest::GS_ADVERTISE_ACCEL_REWARD_REQ(Player& me, const proto::GS_ADV
     return answers;
 }
 
-// Loads his rifle.
+// This advert brings bullets for the player's rifle.
 Answers OnRequest::GS_ADVERTISE_ITEM_REWARD_REQ(Player& me, const proto::GS_ADVERTISE_ITEM_REWARD_REQ& asked) {
     constexpr auto kType = EnumAdvertiseType::SniperBullet;
     if (asked.Type() != static_cast<int>(kType)) return {};
@@ -105,7 +105,7 @@ Answers OnRequest::GS_ADVERTISE_LIMITED_REWARD_REQ(Player& me, const proto::GS_A
     return answers;
 }
 
-// Doubles a chapter's reward.
+// This advert brings all the rewards that a chapter offers, instead of one.
 Answers OnRequest::GS_ADVERTISE_MISSION_REWARD_REQ(Player& me, const proto::GS_ADVERTISE_MISSION_REWARD_REQ& asked) {
     const ObjID mission(static_cast<std::uint64_t>(asked.MissionID()));
     if (IsSeen(asked.Command())) {

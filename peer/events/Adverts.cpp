@@ -37,7 +37,7 @@ std::optional<answer::GS_ADVERTISE_REWARD_ACK> Adverts::Watch(const proto::GS_AD
     const auto seen =
         std::ranges::find(adverts, kind, [](const auto& advert) { return std::int64_t(advert.AdvertiseKind); });
     answer::GS_ADVERTISE_REWARD_ACK answer{.Command = asked.Command()};
-    if (command == EnumAdCommand::Start) {  // he may watch it
+    if (command == EnumAdCommand::Start) {  // the player may watch it
         answer.AdvertiseReward =
             answer::INFO_ADVERTISE_REWARD{.AdvertiseRewardID = ObjID(EnumAdvertiseType::DailyReward, kind),
                                           .AdvertiseType = static_cast<int>(EnumAdvertiseType::DailyReward),

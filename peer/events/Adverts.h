@@ -1,4 +1,4 @@
-// Adverts that the player may watch for a reward, each once a day; one brings equipment, once the first story is told.
+// Adverts that bring the player rewards, each once a day; the one offered after the first story brings equipment.
 //     if (const auto watched = me.adverts->Watch(request, now, Giver(me))) answers.push_back(Make(*watched));
 #pragma once
 #include <map>
@@ -17,30 +17,30 @@ class Adverts {  // times are seconds since 1970
 public:
     std::vector<game::answer::INFO_ADVERTISE_REWARD> All() const;
 
-    // None: it can't be watched.
+    // The daily adverts. None: the request isn't possible now.
     std::optional<game::answer::GS_ADVERTISE_REWARD_ACK> Watch(const game::proto::GS_ADVERTISE_REWARD_REQ& asked,
                                                                std::int64_t now, const Inventory::Giver& give);
-    // Adverts that double his next harvest. None: it is for something else.
+    // Adverts that double the player's next harvest. None: the request is for another kind of advert.
     std::optional<game::answer::GS_ADVERTISE_DOUBLE_REWARD_ACK> Watch(
         const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked, std::int64_t now);
-    // One that has its effect at once, which is the caller's business.
+    // Adverts with an immediate effect, which the caller must apply.
     game::answer::INFO_ADVERTISE_REWARD Watch(game::EnumAdvertiseType type, std::int64_t kind, std::int64_t owner,
                                               bool isSeen, std::int64_t now);
-    // One that he may watch once, if he begins within a day of the first time that he sees the offer. None: he has
-    // watched it, or is too late.
+    // The advert that the player may watch only once, if he begins within a day of first seeing the offer. None: he has
+    // watched it already, or is too late.
     std::optional<game::answer::INFO_ADVERTISE_REWARD> Watch(const game::proto::GS_ADVERTISE_LIMITED_REWARD_REQ& asked,
                                                              std::int64_t now);
     bool HasWatched(game::EnumAdvertiseType type, std::int64_t kind) const;
-    std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
-    // At midnight UTC they begin anew.
+    std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: no such advert since the last call
+    // Lets the player watch the daily adverts again after midnight UTC.
     void Forget(std::int64_t now);
 
 private:
-    std::map<int, std::int64_t> m_seen;                             // those of each day, and when
-    std::set<int> m_paid;                                           // of them
-    std::vector<game::answer::INFO_ADVERTISE_REWARD> m_others;      // watched for something else
-    bool m_hasBegunOffer = false;                                   // to watch what is offered for a day
-    std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, and not used yet
+    std::map<int, std::int64_t> m_seen;                             // daily adverts watched today, by kind: when
+    std::set<int> m_paid;                                           // kinds whose reward was taken today
+    std::vector<game::answer::INFO_ADVERTISE_REWARD> m_others;      // adverts of all other types
+    bool m_hasBegunOffer = false;                                   // the one-time advert has been begun
+    std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, but not used for a harvest yet
 };
 
 }  // namespace peer

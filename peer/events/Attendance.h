@@ -1,4 +1,4 @@
-// Rewards for coming on seven days, one after the other.
+// Rewards for logging in: one a day, in series of seven.
 #pragma once
 #include <optional>
 #include <vector>
@@ -16,8 +16,8 @@ public:
         const game::proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, const Inventory::Giver& give);
 
 private:
-    std::vector<int> m_chosen;    // what he took on each day
-    std::int64_t m_attended = 0;  // when he last did, in seconds since 1970
+    std::vector<int> m_chosen;    // the reward chosen on each day of this series
+    std::int64_t m_attended = 0;  // when the last reward was taken, in seconds since 1970
 };
 
 }  // namespace peer

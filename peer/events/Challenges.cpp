@@ -76,7 +76,7 @@ std::vector<answer::INFO_MISSION_SCHEDULE> Challenges::All() const {
         challenges.push_back({.GroupID = static_cast<int>(hunt.group),
                               .KIND = hunt.kind,
                               .Serial = 1,
-                              .DataBaseID = isOver ? 0 : m_end,  // of each run another one; 0 takes it away
+                              .DataBaseID = isOver ? 0 : m_end,  // another id for each run; 0 removes the event
                               .EndTime = isOver   ? 0
                                          : isHard ? BeginTime() + kHardTime
                                                   : m_end,

@@ -1,4 +1,4 @@
-// What the game server answers about events, their passes and adverts.
+// What the game server answers about events, their passes and rewards.
 #include "net/answer/GS_ACHIEVEMENT.h"
 #include "net/answer/GS_GEM.h"
 #include "net/answer/GS_PASS.h"
@@ -29,7 +29,7 @@ namespace peer {
 using namespace game;
 
 template <class Ack>
-static Answers RewardedBy(Player& me, Ack answer) {  // with what Giver has brought
+static Answers RewardedBy(Player& me, Ack answer) {  // adds the player's items, which Giver has changed
     answer.Items = Belongings(me);
     return {Make(answer)};
 }

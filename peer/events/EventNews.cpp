@@ -32,7 +32,8 @@ namespace peer {
 
 using namespace game;
 
-static Answer TellStep(Player& me, int barrels) {  // of a challenge, whose reward he would take for one of the hunt
+// Mails that a step of a challenge is reached. Otherwise the player would take its reward for spoils of the hunt.
+static Answer TellStep(Player& me, int barrels) {
     return Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
                                 .type = EnumMail::SpecialEventReward,
                                 .title = "MAIL_CHALLENGE_STEP",
@@ -102,7 +103,7 @@ std::vector<answer::INFO_POINT_REWARD> TakenSteps(Player& me) {
 }
 
 void CountHunt(Player& me, const ObjID& monster, int fights, Answers& answers) {
-    constexpr int kPointsOfFight = 10, kRaiders = 3, kPatrol = 6;  // the first as the challenge says
+    constexpr int kPointsOfFight = 10, kRaiders = 3, kPatrol = 6;  // points as in the challenge's text; monster kinds
     const int kind = static_cast<int>(monster.KIND());
     me.challenges->AddPoints(kPointsOfFight * fights);
     if (kind == kRaiders) me.reports->raidersBeaten += fights;

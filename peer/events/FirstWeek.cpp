@@ -18,15 +18,15 @@ static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
 static constexpr int kFirstDays = 1000, kDays = 3, kExpeditions = 4001, kPass = 2001;
 struct PointTrack {
     EnumResourcePoint points;
-    int rewards;  // in COMMON_POINT_REWARD_INFO
+    int rewards;  // KIND in COMMON_POINT_REWARD_INFO
 };
 static constexpr std::array<PointTrack, 2> kTracks{{{EnumResourcePoint::UserEvent_NewbieMissionPoint, 940001},
                                                     {EnumResourcePoint::UserEvent_ExploreBattlePoint, 940301}}};
 struct EventMission {
     int kind;
-    int day;           // of the first days; 0: of another event
-    int soldiers = 0;  // that he has to train from that day on; 0: he only has to come
-    int fights = 0;    // of expeditions, that he has to win
+    int day;           // on which of the first days the mission begins; 0: it belongs to another event
+    int soldiers = 0;  // to be trained from that day on
+    int fights = 0;    // expeditions to be won; if both are 0, logging in is enough
 };
 static constexpr EventMission kMissions[] = {{101, 0},          {102, 0},          {940001, 1},      {940002, 1, 3},
                                              {940003, 2},       {940004, 2, 3},    {940005, 3},      {940006, 3, 3},

@@ -12,7 +12,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kWeeksOfSeason = 4, kSeasonsBefore = 2;  // him
+static constexpr int kWeeksOfSeason = 4, kSeasonsBefore = 2;  // the second: past seasons, which even a new server shows
 // As in the client's tables.
 static constexpr int kPoints = static_cast<int>(EnumResourcePoint::MissionEventPoint_ServerLife), kPointsOfFight = 10;
 static constexpr int kWar = 9521, kSeason = 9522, kRewards = 948'101;
@@ -61,7 +61,7 @@ std::vector<answer::INFO_MISSION_SCHEDULE> GreatWar::Schedules() const {
              .RewardSequenceID = 1},
             {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_ServerLife),
              .KIND = kSeason,
-             .Serial = kSeasonRanking,  // whose rewards it has
+             .Serial = kSeasonRanking,  // the ranking that has the season's rewards
              .DataBaseID = Season(),
              .BeginTime = endOfSeason - kWeeksOfSeason * kWeekSeconds,
              .EndTime = endOfSeason}};

@@ -1,5 +1,4 @@
-// An hour in which builders are quicker: for a new player first when he has been there for 25 minutes, then every six
-// hours.
+// An hour in which builders are quicker. A new player has the first one after 25 minutes, and then one every six hours.
 #pragma once
 #include <cstdint>
 
@@ -11,9 +10,9 @@ class HotHour {  // times are seconds since 1970
 public:
     static constexpr std::int64_t kQuickerBuilders = 950'001;  // in COMMON_BUFF_INFO
 
-    void Begin(std::int64_t firstTime) { m_firstTime = firstTime; }  // when the player first came
+    void Begin(std::int64_t firstTime) { m_firstTime = firstTime; }  // firstTime: the player's first login
     bool IsOn(std::int64_t now) const;
-    game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now) const;  // also tells that it is over
+    game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now) const;  // also tells the client that the hour is over
 
 private:
     std::int64_t m_firstTime = 0;

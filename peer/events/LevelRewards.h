@@ -1,4 +1,4 @@
-// Rewards for the levels of the player's headquarters, each with a second one.
+// Rewards for the levels of the player's headquarters. Each level has a second reward, for owners of the level pass.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -11,7 +11,7 @@ namespace peer {
 class LevelRewards {
 public:
     const std::vector<game::answer::INFO_ACHIEVEMENT>& Taken() const { return m_levels; }
-    std::optional<game::answer::INFO_ACHIEVEMENT> Take(std::int64_t kind, bool isPremium);  // none: it was taken
+    std::optional<game::answer::INFO_ACHIEVEMENT> Take(std::int64_t kind, bool isPremium);  // none: taken already
 
 private:
     std::vector<game::answer::INFO_ACHIEVEMENT> m_levels;

@@ -14,14 +14,14 @@ using namespace game;
 
 // As in the client's tables.
 static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60,
-                     kMoreWithPlus = 50;  // the last in percent
+                     kMoreWithPlus = 50;  // more points with the better pass, in percent
 struct SeasonHall::Mission {
     int kind;
     EnumSeasonPassMissionType type;
     Deed deed;
-    int count;  // of these
+    int count;  // how often the deed must be done
     bool isOfPass = false;
-    int week = 1;  // in which it comes
+    int week = 1;  // of the season, in which the mission begins
 };
 const SeasonHall::Mission SeasonHall::kMissions[] = {
     {936'001, EnumSeasonPassMissionType::Daily, Deed::Come, 0},
@@ -169,7 +169,7 @@ answer::GS_SEASON_PASS_TIER_PURCHASE_ACK SeasonHall::Rise(int tiers) {
     return {.Asset = {Points()}};
 }
 
-// The day
+// Points of the day
 
 static constexpr int kDayPoints = 14'001, kDayRewards = 936'011;
 

@@ -22,9 +22,9 @@ namespace peer {
 using namespace game;
 using enum EnumFieldTaskState;
 
-// Attacks of his own
+// Joint attacks that the player leads
 
-static bool IsLed(const Trip& trip) {  // and hasn't started
+static bool IsLed(const Trip& trip) {  // a joint attack of the player's that hasn't started
     return trip.Is(WaitRally) && trip.march.RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
 }
 
@@ -67,11 +67,11 @@ Allies::Marches Allies::Start(Trip& trip, std::int64_t now) {
     constexpr std::int64_t kWay = 4'000;
     trip.joined = static_cast<std::int64_t>(trip.ally->OwnerID.DatabaseID());
     for (auto& squad : trip.march.AttackerSquads)
-        squad.Units = m_squads.SquadOf(squad.GameObjID)->Units;  // some may have fallen at home
+        squad.Units = m_squads.SquadOf(squad.GameObjID)->Units;  // some may have fallen defending the base
     trip.march.State = static_cast<int>(GoToTarget);
     trip.march.BeginTime = now;
     trip.march.EndTime = now + kWay;
-    answer::INFO_FIELD_TASK joined = *std::exchange(trip.ally, {});  // from here on it is one march
+    answer::INFO_FIELD_TASK joined = *std::exchange(trip.ally, {});  // from now on both are one march
     joined.State = static_cast<int>(Finish);
     joined.EndTime = now;
     return {trip.march, std::move(joined)};
@@ -87,7 +87,7 @@ Allies::Marches Allies::SendHome(const ObjID& march, std::int64_t now) {
     answer::INFO_FIELD_TASK gone = *std::exchange(led->ally, {});
     gone.State = static_cast<int>(Finish);
     gone.EndTime = now;
-    led->march.BeginTime = now;  // who may come again
+    led->march.BeginTime = now;  // the friend may come again some seconds later
     return {std::move(gone)};
 }
 
@@ -131,7 +131,7 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK Allies::Members(const ObjID& wanted, int ca
     return rally;
 }
 
-// Attacks of the friend who calls him
+// Joint attacks that a friend leads
 
 Trip* Allies::Meeting() const {
     const auto meets = [](const Trip& trip) {
@@ -247,7 +247,7 @@ answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK Allies::Helpers(const ObjID& plac
 }
 
 answer::INFO_FIELD_TASK Allies::Carry(const proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now) {
-    constexpr Cell kMembers{122, 73};  // where they live, beside their headquarters
+    constexpr Cell kMembers{122, 73};  // where the guild's members live, beside its headquarters
     constexpr std::int64_t kWay = 10'000;
     const std::int64_t receiver = asked.ReceiverID().empty() ? m_ally : asked.ReceiverID()[0];
     answer::INFO_FIELD_TASK_BASE_CLIENT description{.Attacker = {m_map.Self()}, .Defender = {{}}};

@@ -1,6 +1,6 @@
-// What the player does on the field map with others of his guild: joint attacks, supplies, and help for who defends
-// himself. A joint attack of his waits until he starts it, which he can once a friend has come, some seconds later. It
-// starts by itself when it is due: if he wants so then, else at the end of the time that he has set.
+// What the player does on the field map together with members of his guild: joint attacks, supplies, and help in
+// defence. A joint attack that he leads waits for a friend, who comes some seconds later. The attack starts when the
+// player says so, at the end of the time that he has set, or, if he chose that, as soon as the friend is there.
 //     if (const auto march = allies.Join(now)) …
 #pragma once
 #include <cstdint>
@@ -27,34 +27,34 @@ public:
 
     Allies(FieldMap& map, Trips& trips, Squads& squads) : m_map(map), m_trips(trips), m_squads(squads) {}
 
-    void Befriend(std::int64_t userID) { m_ally = userID; }               // who joins his attacks; 0: nobody
-    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come to the last of them
-    Marches Start(const game::ObjID& attack, std::int64_t now);           // none: he is alone
+    void Befriend(std::int64_t userID) { m_ally = userID; }               // who joins the player's attacks; 0: nobody
+    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // the friend who has just joined an attack
+    Marches Start(const game::ObjID& attack, std::int64_t now);           // none: nobody has joined the attack
     Marches StartDue(std::int64_t now);
-    Marches SendHome(const game::ObjID& march, std::int64_t now);  // a friend
-    // Who fights first, of these two. Null: nobody has come.
+    Marches SendHome(const game::ObjID& march, std::int64_t now);  // march: that of a friend who has joined
+    // Swaps the order in which the two fight. Null: no friend has joined.
     const Trip* SwapOrder(const game::ObjID& march, const game::ObjID& other);
-    // Who takes part in a joint attack, or whose march it is.
+    // All who take part in a joint attack, or the owner of any other march.
     game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Members(const game::ObjID& march, int castleLevel) const;
 
-    // Another friend calls him to his own.
+    // Another friend calls the player to joint attacks that this friend leads.
     const Muster& Caller() const { return m_muster; }
-    Marches Meet(std::int64_t friendID, std::int64_t now);  // the friend's march first; 0: nobody any more
+    Marches Meet(std::int64_t friendID, std::int64_t now);  // 0: nobody; the former friend's march comes first
     std::optional<std::int64_t> CallersNext(std::int64_t now) const;
     Marches FollowCaller(std::int64_t now);
     const Trip* GoAlong(const game::proto::GS_FIELD_TASK_RALLY_JOIN_REQ& asked, const Help& help, std::int64_t now);
 
-    void BeHelped(bool isHelped) { m_muster.Help(isHelped); }  // by that friend, at home
-    // His squads that defend a place of somebody else, or are on their way there.
+    void BeHelped(bool isHelped) { m_muster.Help(isHelped); }  // by that friend, in defending the base
+    // Squads that help to defend a place, or are on their way there: the player's, or at his own base a friend's.
     game::answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK Helpers(const game::ObjID& place, const Help& help) const;
 
-    // Supplies for members of his guild need no squads, and go beside his marches.
+    // Supplies for guild members need no squads, and travel apart from the player's marches.
     game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
-    std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // those that have just come there
+    std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // supplies that have just arrived
     const Marches& Supplies() const { return m_supplies; }
 
 private:
-    Trip* Meeting() const;  // on its way to the caller, or waits there; null: none
+    Trip* Meeting() const;  // the player's march to the caller, or waiting there; null: none
     Marches Start(Trip& trip, std::int64_t now);
 
     FieldMap& m_map;

@@ -39,7 +39,7 @@ Answers OnRequest::GS_FIELD_OBJECT_DETAIL_REQ(Player& me, const proto::GS_FIELD_
     return {Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = Describe(me, places)})};
 }
 
-// The client asks who gathers there. Nobody does.
+// The client asks which other players gather at a place. None do.
 Answers OnRequest::GS_FIELD_OBJECT_DATA_REQ(Player&, const proto::GS_FIELD_OBJECT_DATA_REQ&) {
     return {Make(answer::GS_FIELD_OBJECT_DATA_ACK{})};
 }
@@ -114,7 +114,7 @@ Answers OnRequest::GS_FIELD_OUTPOST_DESTROY_REQ(Player& me, const proto::GS_FIEL
     const auto gone = me.map->GiveUp(ObjID(asked.OutpostID()));
     if (!gone) return {};
     return {Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}), TellGone(me, {*gone}),
-            Changed(me, {.Squads = me.squads->All()})};  // they are home
+            Changed(me, {.Squads = me.squads->All()})};  // those stationed there are home now
 }
 
 Answers OnRequest::GS_EXPLORE_MONSTER_CREATE_REQ(Player& me, const proto::GS_EXPLORE_MONSTER_CREATE_REQ& asked) {

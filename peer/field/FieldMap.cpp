@@ -35,7 +35,7 @@ bool FieldMap::IsOfRaid(const ObjID& monster) {
     return monster.KIND() == kRaidMonster;
 }
 
-// Something of each kind, around the base.
+// Objects of each kind, around the player's base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     using enum EnumCategory;
     static const ObjID city(City, 1);
@@ -60,7 +60,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
         {city, 130, 84,
          answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeekSeconds + 1) * kWeekSeconds}},
-        {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // who defend it
+        {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // its defenders
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}},
         {Siege::kTower, 134, 74, answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = kOldGuard}}};
     return all;
@@ -93,7 +93,7 @@ bool FieldMap::IsHere(const ObjID& neighbour) const {
     return !m_isAtWar || std::ranges::count(kElsewhere, neighbour.Category()) == 0;
 }
 
-// What an order or a window wants to know of it.
+// The detailed form of an object, as marches and windows need it.
 static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& object) {
     answer::INFO_GAMEOBJECT detail{.GameObjID = object.GameObjID, .Pos_X = int{object.PosX}, .Pos_Y = int{object.PosY}};
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&object.Description)) {
@@ -212,7 +212,7 @@ std::vector<answer::INFO_GAMEOBJECT> FieldMap::Vanish(const ObjID& monster) {
 }
 
 std::vector<answer::INFO_ROLE> FieldMap::Titles() {
-    constexpr int kGeneral = 9450, kWanted = 9453;  // of COMMON_ROLE_INFO
+    constexpr int kGeneral = 9450, kWanted = 9453;  // rows of COMMON_ROLE_INFO
     const auto title = [](int kind, const Person& person) {
         return answer::INFO_ROLE{.RoleID = ObjID(EnumCategory::Role, kind, person.id),
                                  .AssignUser = true,
@@ -311,7 +311,7 @@ answer::INFO_GAMEOBJECT FieldMap::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ&
     return Base();
 }
 
-// Where to follows from where he was: whoever lives through it again gets there, too.
+// The new place depends only on the old one, so that a replay of the player's requests leads there again.
 void FieldMap::MoveIntoTheBlue() {
     std::mt19937 random(static_cast<unsigned>(m_x * 1024 + m_y));
     const auto near = [&](int middle) { return middle - 20 + static_cast<int>(random() % 41); };
@@ -321,7 +321,7 @@ void FieldMap::MoveIntoTheBlue() {
     m_x = x, m_y = y;
 }
 
-static constexpr int kRoom = 2;  // for a finger
+static constexpr int kRoom = 2;  // cells between objects, so that a finger can hit each one
 std::pair<int, int> FieldMap::FreeGround(const Lairs::Pawns& besides) const {
     constexpr int kFarthest = 12;
     const auto isClear = [&](int x, int y) {

@@ -1,5 +1,5 @@
-// What stands on the field map around the player's base, with something of each kind. An outpost costs iron, and stands
-// once his squads are there. The base moves where he likes, for gold.
+// The field map around the player's base, with objects of each kind. The player can build outposts, which cost iron and
+// are finished when his squads arrive there, and move his base anywhere for gold.
 //     if (const auto* const there = map.Neighbour(id)) …
 #pragma once
 #include <algorithm>
@@ -27,47 +27,47 @@ public:
     FieldMap(std::int64_t userID, const Siege& siege, Squads& squads);
 
     std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;     // the base, and all cities
-    std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> InSight() const;  // all that stands there
+    std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> InSight() const;  // everything on the map
     std::vector<game::answer::INFO_GAMEOBJECT> Describe(std::span<const game::ObjID> places) const;
-    const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
-    // What stands there of a kind, the nearest first.
+    const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: no such neighbour
+    // All objects of a kind.
     std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
-    static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
+    static std::vector<game::answer::INFO_ROLE> Titles();  // the server's titles: its general, and the wanted player
 
     game::ObjID At(int x, int y) const;                                 // what stands there; empty for nothing
-    Cell FreeCell(Cell wanted) const;                                   // there, or beside what has it
-    std::pair<int, int> FreeGround(const Lairs::Pawns& besides) const;  // near his base
+    Cell FreeCell(Cell wanted) const;                                   // that cell, or one beside it if it is taken
+    std::pair<int, int> FreeGround(const Lairs::Pawns& besides) const;  // near the player's base
 
     const game::ObjID& BaseID() const { return m_base; }
     game::answer::INFO_GAMEOBJECT Base() const;
-    int Level() const { return std::max(3, int{m_self.ObjectLevel}); }  // with which he begins
+    int Level() const { return std::max(3, int{m_self.ObjectLevel}); }  // 3: the level of a new player
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);
     void Protect(bool isProtected) { m_isProtected = isProtected; }  // by a shield
     void GoToWar(bool goes) { m_isAtWar = goes; }                    // on another server, without cities and mines
     bool IsAtWar() const { return m_isAtWar; }
-    // Who he is, as his base and his next marches tell it.
+    // Sets who the player is, as his base and his next marches show it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
     const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& Self() const { return m_self; }
 
     // The player's outposts. His squads build one and stay there, until he calls them home.
     const std::vector<game::answer::INFO_GAMEOBJECT>& Outposts() const { return m_outposts; }
-    const game::answer::INFO_GAMEOBJECT* Outpost(const game::ObjID& id) const;  // null: it isn't there
-    game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;       // an outpost of his, else the base
+    const game::answer::INFO_GAMEOBJECT* Outpost(const game::ObjID& id) const;  // null: no such outpost
+    game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;       // the player's outpost, else his base
     game::answer::INFO_GAMEOBJECT Plan(const game::proto::GS_FIELD_CREATE_OUTPOST_REQ& asked);
     void Build(const game::ObjID& outpost);
     void Rename(const game::proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked);
     void Raise(const game::ObjID& outpost);
-    std::optional<game::answer::INFO_GAMEOBJECT> GiveUp(const game::ObjID& outpost);  // none: it isn't there
+    std::optional<game::answer::INFO_GAMEOBJECT> GiveUp(const game::ObjID& outpost);  // none: no such outpost
     static std::int64_t PriceOfOutpost(int level);                                    // in iron
-    int LevelOf(const game::ObjID& outpost) const;                                    // 0: it isn't there
+    int LevelOf(const game::ObjID& outpost) const;                                    // 0: no such outpost
 
-    // Monsters that stand there while his guild's raid goes on. What has come, or is gone.
+    // Monsters on the map during a raid of the player's guild. Summon and Vanish return those that come or go.
     std::vector<game::answer::INFO_GAMEOBJECT> Summon(const game::ObjID& guild);
     bool HasSummoned() const { return !m_summoned.empty(); }
     std::vector<game::answer::INFO_GAMEOBJECT> Vanish(const game::ObjID& monster = {});  // or all
     static bool IsOfRaid(const game::ObjID& monster);
 
-    // What his guild has there: its buildings, the mine, and who of its members lives near him.
+    // What the player's guild has on the map: its buildings, the mine, and members who live near the player.
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
     void Harvest(std::int64_t gameSeconds) { m_harvested = gameSeconds; }
     void Settle(std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> friends) { m_friends = std::move(friends); }
@@ -75,8 +75,8 @@ public:
 
 private:
     void MoveIntoTheBlue();
-    bool IsHere(const game::ObjID& neighbour) const;                                    // on the server where he is
-    bool IsFree(int x, int y, int room) const;                                          // as many cells around it
+    bool IsHere(const game::ObjID& neighbour) const;                                    // on the player's server now
+    bool IsFree(int x, int y, int room) const;                                          // room: free cells around it
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
     int State() const;
     template <class Description>

@@ -94,7 +94,7 @@ Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-Answer TellPlace(Player& me, const ObjID& place) {  // who is there
+Answer TellPlace(Player& me, const ObjID& place) {
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = Describe(me, {&place, 1})});
 }
 
@@ -115,7 +115,7 @@ std::set<EnumCategory> TroopsOf(const std::vector<answer::INFO_SQUAD>& squads) {
     return troops;
 }
 
-// Who beats a kind of monster for the first time gets more, and twice as much for an advert
+// The first victory over a kind of monster brings more, and twice as much after an advert.
 std::vector<ObjID> Rewards(std::int64_t rewards, std::string_view column) {
     const auto row = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", rewards}});
     return row ? row->Things(column) : std::vector<ObjID>();
@@ -134,7 +134,7 @@ answer::INFO_FIELD_BATTLE_RESULT Outcome(Player& me, const ObjID& march, const O
         result.IsFirstKill = true;
         result.FirstReward = Rewards(RewardsOf(monster), "First");
         for (const ObjID& reward : result.FirstReward) Give(me, reward);
-        me.reports->Bring(monster, result.FirstReward);  // he may be away by now
+        me.reports->Bring(monster, result.FirstReward);  // for the report, as the player may be away
     }
     if (const auto known = me.reports->Of(monster)) result.FirstContents = *known;
     if (result.IsFirstKill && IsPast()) me.reports->victory = result;
@@ -172,7 +172,7 @@ static Answers TellOfFight(Player& me, const Trip& trip) {
     for (int i = 1; i < trip.fights; ++i) {
         answers.push_back(Make(me.mail->Bring(*ReportOf(march, *target, player), NowMS() / 1000)));
     }
-    if (isFirst && !player.isForNothing) {  // numbered before all days on which she threatens him
+    if (isFirst && !player.isForNothing) {  // numbered 0, before Nora's threats, which have the number of their day
         answers.push_back(Make(me.mail->BringFrom(
             kNeighbour, KnownPerson(kNeighbour).name,
             InLanguage(me.language, "Well fought, neighbour. But that was my iron. Don't make a habit of it!"),
@@ -181,7 +181,7 @@ static Answers TellOfFight(Player& me, const Trip& trip) {
     return answers;
 }
 
-// What his squads bring from a monster. They still carry the iron.
+// Gives the player what his squads won from a monster, except the iron, which they still carry.
 static void TellSpoils(Player& me, const Trip& trip, const std::vector<ObjID>& spoils, Answers& answers) {
     const ObjID& monster = trip.march.DefenderID;
     for (const ObjID& thing : spoils) {
@@ -221,7 +221,7 @@ static void TellDefeat(Player& me, const Trip& trip, Answers& answers) {
             Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = me.reports->Lose(march, GameTimeMS(me))}));
 }
 
-static void TellEnd(Player& me, const Trip& trip, Answers& answers) {  // of what they did there
+static void TellEnd(Player& me, const Trip& trip, Answers& answers) {  // tells what the squads did at their target
     const ObjID& place = trip.march.DefenderID;
     const auto spoils = trip.IsVictory() ? SpoilsOf(place, trip.fights) : std::vector<ObjID>();
     if (!spoils.empty()) TellSpoils(me, trip, spoils, answers);
@@ -236,7 +236,7 @@ static void TellEnd(Player& me, const Trip& trip, Answers& answers) {  // of wha
     if (!spoils.empty()) CountHunt(me, place, trip.fights, answers);
 }
 
-static void TellTrip(Player& me, const Trip& trip, Answers& answers) {  // which has got further
+static void TellTrip(Player& me, const Trip& trip, Answers& answers) {  // trip: one that has reached its next state
     const std::int64_t now = GameTimeMS(me);
     const answer::INFO_FIELD_TASK& march = trip.march;
     me.purse->iron += trip.iron;
@@ -265,8 +265,9 @@ void TellMarches(Player& me, Answers& answers) {
     const std::int64_t now = GameTimeMS(me);
     for (const auto& march : me.allies->StartDue(now)) answers.push_back(Tell(march));
     if (const auto supplies = me.allies->Arrive(now)) answers.push_back(Tell(*supplies));
-    TellRepaired(me, answers);  // before others are damaged, for whom these would wait
-    // Several may be there at once. Who has to turn at once waits for the next ping.
+    TellRepaired(me, answers);  // before more machines are damaged, or the repaired ones would wait for them
+    // Several marches may be due at once. The loop ends at one that is due again at once; the next ping goes on with
+    // it.
     const auto isDone = [now](const Trip& trip) {
         return trip.march.EndTime > now || trip.Is(EnumFieldTaskState::Finish);
     };

@@ -33,14 +33,14 @@ bool Fights::IsStrongEnough(const Trip& trip, double times) const {
     const std::int64_t whole = GarrisonOf(target).power;
     const std::int64_t theirs =
         target == Siege::kCity && m_siege.IsUnderFire() ? whole * (10'000 - Siege::kDamage) / 10'000 : whole;
-    // Which takes a tenth, as COMMON_CONST_INFO has it.
+    // Knowing a monster's weak spots takes a tenth off its power, as in COMMON_CONST_INFO.
     const bool isStudied = target.ContentID() == m_studied.ContentID();
     const auto left = static_cast<double>(isStudied ? theirs * 9 / 10 : theirs);
     return Wins(PowerOf(trip), HelpFor(AllOf(trip), trip.help), static_cast<std::int64_t>(left * times));
 }
 
 bool Fights::WillBeNarrow(const Trip& trip) const {
-    constexpr double kEven = 1.1;  // the client says so before, and that it costs soldiers
+    constexpr double kEven = 1.1;  // the client has said that the fight is even and costs soldiers
     return IsHunt(trip) && WillWin(trip) && !IsStrongEnough(trip, kEven);
 }
 
@@ -65,9 +65,9 @@ void Fights::Fight(Trip& trip) {
         if (isOfTower) m_siege.TakeTower();
         return;
     }
-    trip.fights = 1;  // of those that he wanted
+    trip.fights = 1;  // a defeat ends the series that the player has ordered
     m_squads.Bury(trip.march.AttackerSquads);
-    // Before such a fight the client says that they are much stronger.
+    // Before such a fight the client warns the player that the monster is much stronger.
     const bool isWarned = IsHunt(trip) && !FieldMap::IsOfRaid(target);
     if (isWarned && !IsStrongEnough(trip, 0.5)) m_squads.Wound(trip.march.AttackerSquads[0]);
 }

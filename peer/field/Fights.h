@@ -1,5 +1,5 @@
-// Fights on the field map, where the stronger side wins. Old Guard's city is weaker under fire, and a monster whose
-// weak spots he knows.
+// Fights on the field map, where the stronger side wins. Old Guard's city is weaker under fire, and so is a monster
+// whose weak spots the player knows.
 //     if (fights.WillWin(trip)) …
 #pragma once
 #include "core/ObjID.h"
@@ -15,14 +15,14 @@ public:
 
     void Study(const game::ObjID& monster) { m_studied = monster; }
     bool WillWin(const Trip& trip) const { return IsStrongEnough(trip, 1); }
-    bool WillBeNarrow(const Trip& trip) const;    // a hunt that costs soldiers though they win
-    double LostByWinner(const Trip& trip) const;  // a part of his side
-    void Fight(Trip& trip);                       // or turn, where nobody is left to fight
-    bool HasWon(const game::ObjID& march) const { return march == m_won; }  // the last one whose fight he has led
+    bool WillBeNarrow(const Trip& trip) const;    // a hunt that is won but costs soldiers
+    double LostByWinner(const Trip& trip) const;  // the part of the player's side that is out of the fight when it wins
+    void Fight(Trip& trip);                       // or turns back, if nobody is left to fight
+    bool HasWon(const game::ObjID& march) const { return march == m_won; }  // of the last fight that the player led
 
 private:
     std::int64_t PowerOf(const Trip& trip) const;
-    bool IsStrongEnough(const Trip& trip, double times) const;  // with 0.5 for half as many of them
+    bool IsStrongEnough(const Trip& trip, double times) const;  // times: factor for the enemy's power
 
     Siege& m_siege;
     Squads& m_squads;

@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-constexpr int kOwn = 1, kOther = 3;  // of COMMON_SERVER_INFO
+constexpr int kOwn = 1, kOther = 3;  // rows of COMMON_SERVER_INFO
 
 static std::vector<answer::INFO_SERVER_INVASION_USER> AllInvaders() {
     std::vector<answer::INFO_SERVER_INVASION_USER> invaders;
@@ -28,7 +28,7 @@ static std::vector<answer::INFO_SERVER_INVASION_USER> AllInvaders() {
     }
     return invaders;
 }
-// The other server tells its own players who invades for it.
+// Only this server's invaders: the other server tells its own players who invades for it.
 static std::vector<answer::INFO_SERVER_INVASION_USER> OwnInvaders() {
     auto invaders = AllInvaders();
     std::erase_if(invaders, [](const auto& invader) { return invader.ServerID != kOwn; });
@@ -37,8 +37,8 @@ static std::vector<answer::INFO_SERVER_INVASION_USER> OwnInvaders() {
 
 answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now, std::int64_t serverStart) {
     constexpr std::int64_t kRound = 3 * kHourSeconds;
-    const std::int64_t begun =
-        now - (now - serverStart + kHourSeconds) % kRound;  // the first round an hour before the server
+    // The first round began an hour before the server started.
+    const std::int64_t begun = now - (now - serverStart + kHourSeconds) % kRound;
     return {.Status = static_cast<std::uint8_t>(EnumServerMatchStatus::Processing),
             .ScheduleInfo = answer::INFO_SERVER_INVASION_SCHEDULE{.FinalRound = 3,
                                                                   .SequenceStartTime = begun - 24 * kHourSeconds,

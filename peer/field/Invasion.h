@@ -1,4 +1,4 @@
-// An invasion in its second round: this server leads against its neighbour, and both cities are fought for.
+// An invasion that is always in its second round: this server leads against its neighbour, with a siege on each side.
 //     data.InvasionInfo = Invasion::Now(now, world.startTime);
 #pragma once
 #include "net/answer/GS_FIELD.h"
@@ -11,6 +11,7 @@ game::answer::INFO_SERVER_INVASION Now(std::int64_t now, std::int64_t serverStar
 game::answer::GS_SERVER_INVASION_SCORE_INFO_ACK Score();
 game::answer::GS_SERVER_INVASION_RANK_LIST_ACK Ranking();
 game::answer::GS_SERVER_INVASION_USER_LIST_ACK Invaders();
-game::answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Sieges(std::int64_t ownPoints);  // of the one that goes on
+// Sieges for cities. `ownPoints` are those of the siege that still goes on.
+game::answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Sieges(std::int64_t ownPoints);
 
 }  // namespace peer::Invasion

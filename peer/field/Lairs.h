@@ -1,7 +1,7 @@
-// Enemies who hide near the base: whom the player finds by his search stands on the map for him alone, until
-// he has beaten them as on an expedition.
+// Enemies who hide near the player's base. Those that he finds by searching stand on the map for him alone, until he
+// beats them in a fight like that of an expedition.
 //     const auto found = lairs.Find(kind, x, y);
-//     lairs.Beat(stage);  // who is gone now
+//     lairs.Beat(stage);  // returns those that are gone now
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -13,7 +13,7 @@ namespace peer {
 class Lairs {
 public:
     using Pawns = std::vector<game::answer::INFO_PRIVATE_PAWN>;
-    Pawns Find(std::int64_t kind, int x, int y);  // those that are known stay where they are; empty: there are none
+    Pawns Find(std::int64_t kind, int x, int y);  // known ones stay where they are; empty: no such kind
     bool Leave(const game::ObjID& lair);          // false: it isn't there
     Pawns Beat(std::int64_t stage);
     const Pawns& All() const { return m_pawns; }

@@ -1,4 +1,4 @@
-// What the game server answers to who sends his squads somewhere.
+// What the game server answers about marches of the player's squads.
 #include "core/Enums.h"
 #include "net/Error.h"
 #include "net/answer/GS_FIELD.h"
@@ -34,7 +34,7 @@ namespace peer {
 
 using namespace game;
 
-// What a fight on the map takes of the commander's points.
+// The commander's points that a fight on the map costs.
 static ObjID PointsFor(const ObjID& target, bool isAlone, int castleLevel) {
     if (target.Category() == EnumCategory::IsleUser) {  // as COMMON_CONST_INFO has it
         constexpr int kMuchWeaker = 5;
@@ -60,7 +60,8 @@ Answers OnRequest::GS_FIELD_TASK_CREATE_REQ(Player& me, const proto::GS_FIELD_TA
     const bool isFight = asked.Type() == static_cast<int>(EnumFieldTaskKind::Move);
     const bool isAlone = asked.RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
     const ObjID price = isFight ? PointsFor(ObjID(asked.TargetObjID()), isAlone, CastleLevel(me)) : ObjID();
-    me.boosts->Rest(me.career->Level(), GameTimeMS(me) / 1000);  // until now: not each ping is lived through again
+    // Adds the points that have come back until now. Pings usually do that, but not all are replayed at the next login.
+    me.boosts->Rest(me.career->Level(), GameTimeMS(me) / 1000);
     if (!me.boosts->HasFor(price)) {
         return {Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
                         static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))};
@@ -98,7 +99,7 @@ Answers OnRequest::GS_FIELD_TASK_UPDATE_REQ(Player& me, const proto::GS_FIELD_TA
 Answers OnRequest::GS_FIELD_TASK_CANCEL_REQ(Player& me, const proto::GS_FIELD_TASK_CANCEL_REQ& asked) {
     const ObjID id(asked.FieldTaskID());
     const auto changed = me.trips->Recall(id, GameTimeMS(me));
-    if (changed.empty()) {  // they come home by themselves
+    if (changed.empty()) {  // can't be recalled, but comes home by itself
         const auto why = me.trips->Fighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
                                                 : proto::Error::E_FIELD_TASK_NOT_FOUND;
         return {Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK, static_cast<int>(why))};

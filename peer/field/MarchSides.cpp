@@ -15,7 +15,7 @@ using namespace game;
 static constexpr int kAttackers = 1, kDefenders = 2;
 
 static answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT Attacker(const FieldMap& map, const Trip& trip) {
-    auto attacker = map.Self();  // as strong as who marches
+    auto attacker = map.Self();  // with the power of the marching squads
     attacker.BattlePower = trip.march.BattlePower;
     return attacker;
 }
@@ -50,7 +50,7 @@ static answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const FieldMap& map, const Trip
 
 std::vector<std::uint8_t> DescribeFights(const FieldMap& map, const Trip& trip, int done) {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(map, trip);
-    const int many = trip.fights > 1 ? trip.fights : 0;  // told, too, since the client keeps what it knew of more
+    const int many = trip.fights > 1 ? trip.fights : 0;  // 0 is sent, too, or the client keeps an earlier number
     description.RelayActionInfo = {{.CurRelayCount = done, .MaxRelayAction = many}};
     return ToBytes(description);
 }

@@ -1,4 +1,4 @@
-// Marches on the field map lead from the middle of one cell to that of another.
+// Cells of the field map. Marches lead from the middle of one cell to the middle of another.
 #pragma once
 #include <cmath>
 #include <cstdint>
@@ -14,7 +14,7 @@ inline game::answer::INFO_FLOAT_POINT Middle(int x, int y) {
 struct Cell {
     int x = 0, y = 0;
 };
-// How long squads take for this way, in milliseconds.
+// Sets the march's way. Returns how long squads take for it, in milliseconds.
 inline std::int64_t SendAlong(game::answer::INFO_FIELD_TASK& march, Cell from, Cell to) {
     constexpr double kMSPerCell = 500;
     march.Path = game::answer::INFO_PATH{.PathBegin = Middle(from.x, from.y), .PathEnd = Middle(to.x, to.y)};

@@ -12,12 +12,12 @@ using namespace game;
 static std::optional<SampleRow> RowOf(std::int64_t missile) {
     return SampleRowOf("COMMON_MISSILE_PRODUCT_INFO", "[TABLE]", {{"KIND", missile}});
 }
-static bool Hits(const SampleRow& missile, int number) {  // the first does, and then as often as it should
+static bool Hits(const SampleRow& missile, int number) {  // the first hits, then as many as the row says
     return number * 37 % 100 < missile.Value("Properties", "Accuracy.510") / 100;
 }
 std::vector<answer::INFO_MISSILE_ATTACK> FireAt(answer::INFO_SQUAD& squad, const std::vector<ObjID>& missiles,
                                                 int before) {
-    constexpr std::int64_t kHarmOfSoldier = 1'000;  // that a soldier's power of 10 stands for
+    constexpr std::int64_t kHarmOfSoldier = 1'000;  // harm that costs one soldier, who has a power of 10
     std::vector<answer::INFO_MISSILE_ATTACK> shots;
     for (const ObjID& missile : missiles) {
         const auto kind = static_cast<std::int64_t>(missile.KIND());

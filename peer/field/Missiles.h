@@ -1,5 +1,5 @@
-// Missiles that a base fires at who marches there. Each hits or misses as often as its row in assets/tables says, and
-// costs him soldiers.
+// Missiles that a base fires at marches that attack it. Each hits as often as its row in assets/tables says, and a hit
+// costs the attacker soldiers.
 //     const auto shots = FireAt(march->AttackerSquads[0], arsenal.Launch(level, now), shotsBefore);
 #pragma once
 #include <string_view>
@@ -13,12 +13,13 @@
 
 namespace peer {
 
-constexpr game::ObjID kArrow{game::EnumCategory::Missile, 939'001, 1};  // that of others
+constexpr game::ObjID kArrow{game::EnumCategory::Missile, 939'001, 1};  // the missile of other players
 
-// One after the other, after so many before them. Who has fallen is no longer in the squad.
+// Fires the missiles and removes the fallen soldiers from the squad. `before` is how many were fired earlier; it
+// decides which ones hit.
 std::vector<game::answer::INFO_MISSILE_ATTACK> FireAt(game::answer::INFO_SQUAD& squad,
                                                       const std::vector<game::ObjID>& missiles, int before);
-// What the player reads of them, in a letter for each kind: his own were fired at this enemy, or the enemy's at him.
+// Mails for the player about the shots, one for each kind of missile. `isAtHim`: the enemy fired, not the player.
 std::vector<Letter> LettersOf(const std::vector<game::answer::INFO_MISSILE_ATTACK>& shots, std::string_view enemy,
                               bool isAtHim, int before);
 

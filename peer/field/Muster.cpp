@@ -26,7 +26,7 @@ void Muster::Meet(std::int64_t friendID, const answer::INFO_FIELD_TASK_DESC_OBJE
     m_home = home;
     m_friend = friendID;
     m_first = now + kFirst;
-    m_self = player;  // of the same guild
+    m_self = player;  // the friend is in the same guild
     m_self.Name = m_self.ObjectName = person->name;
     m_self.Level = m_self.ObjectLevel = person->level;
     m_self.BattlePower = TroopPower({TroopOf(*person, kSoldiersOfAlly)});
@@ -58,12 +58,12 @@ std::optional<std::int64_t> Muster::Due(std::int64_t now, std::optional<std::int
         return next <= now ? std::optional(next) : std::nullopt;
     }
     if (m_friend == 0 || now < m_first) return {};
-    const std::int64_t call = now - (now - m_first) % kPause;  // those that the player has missed are forgotten
+    const std::int64_t call = now - (now - m_first) % kPause;  // calls that the player has missed are skipped
     return call > m_last && now < call + kWaits ? std::optional(call) : std::nullopt;
 }
 
 void Muster::Call(std::int64_t time) {
-    constexpr std::int64_t kFirstNumber = 1'000'000;  // beside all other marches
+    constexpr std::int64_t kFirstNumber = 1'000'000;  // apart from the numbers of all other marches
     m_last = time;
     m_march = {.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, kFirstNumber + time / 1'000),
                .OwnerID = ObjID(EnumCategory::User, 0, m_friend),

@@ -43,7 +43,7 @@ namespace peer {
 using namespace game;
 
 static std::int64_t Defence(Player& me) {
-    constexpr std::int64_t kMostOfWalls = 1'000;  // none hold her off alone
+    constexpr std::int64_t kMostOfWalls = 1'000;  // walls alone never hold Nora off
     const auto squads = me.trips->Defenders(GameTimeMS(me));
     return PowerInFight(squads, HelpInFight(me)) + TroopPower(me.allies->Caller().Helpers()) +
            std::min(Power({.commanderLevel = 0, .buildings = {Headquarters(me)}}).All(), kMostOfWalls);
@@ -91,7 +91,7 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
                                               now)));
         return;
     }
-    JoinRepaired(me);  // before others are damaged, for whom these would wait
+    JoinRepaired(me);  // before more machines are damaged, or the repaired ones would wait for them
     const int center = LevelOf(me, eBuildingKind::MISSILE_CENTER);
     const auto missiles = me.arsenal->Launch(center, GameTimeMS(me));
     if (!missiles.empty()) {
@@ -181,7 +181,7 @@ void FollowFriend(Player& me) {
                      std::to_string(Muster::kTargetY), std::to_string(rally.DatabaseID())},
                     NowMS() / 1000, caller.Friend())}));
             me.news.push_back(HearFriend(me, "I wait ten minutes at most, and start as soon as you are here."));
-        } else if (wasCalling && changed.size() > 1) {  // he has come, or would have come too late
+        } else if (wasCalling && changed.size() > 1) {  // the player has come, or would come too late
             constexpr auto kAlone = static_cast<int>(proto::Error::E_FIELD_TASK_RALLY_START_FAIL_ALONE);
             me.news.push_back(Make(
                 answer::GS_FIELD_TASK_RALLY_START_NFY{.FieldTaskID = rally, .ErrorCode = caller.March() ? 0 : kAlone}));
@@ -189,10 +189,10 @@ void FollowFriend(Player& me) {
     }
 }
 
-// Right after what he has done, so that they have met at the same time when he lives through it again.
+// Called right after each request of the player's, so that the friend settles at the same time in a replay.
 void MeetFriend(Player& me) {
     const Muster& caller = me.allies->Caller();
-    std::int64_t last = 0;  // the first one comes along on his own attacks
+    std::int64_t last = 0;  // the last member; the first one joins the player's own attacks
     for (const auto& member :
          me.guilds->HasPlayer() ? me.guilds->Members() : std::vector<answer::INFO_GUILD_MEMBER>()) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
@@ -204,7 +204,7 @@ void MeetFriend(Player& me) {
     if (caller.Friend() != 0) me.news.push_back(TellGone(me, Describe(me, {&before, 1})));
     IntroducePlayer(me);
     for (const auto& march : me.allies->Meet(last, GameTimeMS(me))) me.news.push_back(Tell(march));
-    me.news.push_back(Changed(me, {.Squads = me.squads->All()}));  // who has defended the last one is home
+    me.news.push_back(Changed(me, {.Squads = me.squads->All()}));  // those that defended the former friend are home
     if (last != 0) me.news.push_back(TellPlace(me, caller.Home()));
 }
 

@@ -32,7 +32,7 @@ bool Revenge::IsComing() const {
 
 void Revenge::Leave(const answer::INFO_SIMPLE_GAMEOBJECT& home, const answer::INFO_GAMEOBJECT& target) {
     constexpr std::int64_t kWay = 5 * kMinute;
-    constexpr int kFirst = 900'000;  // beside the player's own
+    constexpr int kFirst = 900'000;  // apart from the numbers of the player's own marches
     const Person& nora = KnownPerson(kNeighbour);
     const int x = home.PosX, y = home.PosY;
     m_march = {.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, kFirst + ++m_marches),

@@ -1,8 +1,8 @@
-// Nora's revenge: who has plundered her twice hears from her some minutes later, at most once a day. Her march takes
-// long enough to get ready for it. His walls and who is at home defend his base, and a truce keeps her away; else he
-// loses a little iron and some soldiers. His missiles cost her some first, and for a day from then on she fires one
-// at each attack that he leads alone.
-//     while (const auto time = revenge.Due(now)) …  // she leaves, is there, or is home again
+// Nora's revenge. Some minutes after the player has plundered her twice she marches to his base, at most once a day,
+// and slowly enough for him to get ready. A truce keeps her away; otherwise walls and the squads at home defend the
+// base, after missiles have cost her some soldiers. A defeat costs the player a little iron and some soldiers. For a
+// day after she has set out, Nora fires a missile at each attack that he leads alone.
+//     while (const auto time = revenge.Due(now)) …  // she leaves, arrives, or is home again
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -21,17 +21,18 @@ public:
 
     const std::optional<game::answer::INFO_FIELD_TASK>& March() const { return m_march; }  // none: she is at home
     bool IsComing() const;
-    bool IsWary(std::int64_t now) const { return m_last <= now && now < m_last + kDayMS; }  // and fires at his marches
+    // While she is wary, Nora fires at the player's marches.
+    bool IsWary(std::int64_t now) const { return m_last <= now && now < m_last + kDayMS; }
     void Leave(const game::answer::INFO_SIMPLE_GAMEOBJECT& home, const game::answer::INFO_GAMEOBJECT& target);
-    bool Face(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);  // true: he is stronger or weaker now
+    bool Face(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);  // true: the player's power has changed
     void TurnBack();
-    void Rest() { m_march.reset(), m_leaves.reset(); }  // until he plunders her again
+    void Rest() { m_march.reset(), m_leaves.reset(); }  // until the player plunders her again
 
 private:
     int m_suffered = 0, m_marches = 0;
-    std::int64_t m_last = -kDayMS;  // when she left, or will
+    std::int64_t m_last = -kDayMS;  // when Nora last left, or will leave
     std::optional<std::int64_t> m_leaves;
-    std::int64_t m_faced = 0;  // the power of who defends himself
+    std::int64_t m_faced = 0;  // the player's power at the last call of Face
     std::optional<game::answer::INFO_FIELD_TASK> m_march;
 };
 

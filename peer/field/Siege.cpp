@@ -23,7 +23,7 @@ answer::INFO_GUILD_BASE Siege::Holder() const {
 }
 void Siege::Follow(const answer::INFO_GUILD_BASE& guild) {
     m_guild = guild;
-    for (Guild* const known : {&m_taker, &m_towerTaker, &m_guard}) {  // by another name or flag, maybe
+    for (Guild* const known : {&m_taker, &m_towerTaker, &m_guard}) {  // its name or flag may have changed
         if (*known && (*known)->GuildID == guild.GuildID) *known = guild;
     }
 }

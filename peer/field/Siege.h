@@ -1,6 +1,6 @@
-// The siege of a city. Who wins a fight there has the city for his guild, which keeps it from five minutes later:
-// nobody here takes it back. Half an hour after that Old Guard is there again, and so is the next siege. Until the city
-// is kept his guild may take its tower, too, which fires at the city or protects it.
+// The siege of a city. A player who wins a fight there takes the city for his guild. Five minutes later the siege is
+// over and the guild keeps the city, since nobody takes it back here. Half an hour after that Old Guard is back, and
+// the next siege begins. During a siege the guild may also take the tower, which fires at the city or protects it.
 //     if (siege.IsFoughtFor()) siege.Take();
 #pragma once
 #include <cstdint>
@@ -18,27 +18,27 @@ namespace peer {
 class Siege {
 public:
     static constexpr game::ObjID kCity{game::EnumCategory::City, 945, 1}, kTower{game::EnumCategory::CityTower, 2, 1};
-    static constexpr int kDamage = 1'000;  // of 10,000, by the tower
+    static constexpr int kDamage = 1'000;  // loss of power by the tower's fire, of 10,000
 
     void Begin(std::int64_t serverStart) { m_serverStart = m_begun = serverStart; }  // all times in seconds since 1970
-    void Follow(const game::answer::INFO_GUILD_BASE& guild);                         // the player's; empty: he has none
+    void Follow(const game::answer::INFO_GUILD_BASE& guild);                         // the player's guild; empty: none
     enum class News { Won, Lost };
     std::optional<News> GoOn(std::int64_t now);
 
-    bool IsFoughtFor() const;  // false: it belongs to his guild already, or he has none
+    bool IsFoughtFor() const;  // whether the player's guild can fight for the city now
     void Take();
-    void GiveUp();                                      // Old Guard comes at once
+    void GiveUp();                                      // Old Guard has the city again at once
     bool IsTakenBy(const game::ObjID& guild) const;     // the city, or its tower
-    bool IsHeld(const game::ObjID& cityOrTower) const;  // by his guild, while the siege goes on
+    bool IsHeld(const game::ObjID& cityOrTower) const;  // by the player's guild, during the siege
     bool IsTowerFoughtFor() const;
     void TakeTower();
-    bool Use(game::EnumCityTowerSkill skill);  // false: the tower isn't theirs, or does so already
+    bool Use(game::EnumCityTowerSkill skill);  // false: the guild lacks the tower, or uses the skill already
     bool IsUnderFire() const { return m_skill == game::EnumCityTowerSkill::Attack; }
-    void Station() { m_guard = m_guild; }  // his troops
-    bool IsKept() const;                   // by his guild, until the next siege
-    game::ObjID Keeper() const { return m_isOver ? Holder().GuildID : game::ObjID(); }  // until then; empty: nobody yet
+    void Station() { m_guard = m_guild; }  // the player's troops stand guard
+    bool IsKept() const;                   // the player's guild has the city until the next siege
+    game::ObjID Keeper() const { return m_isOver ? Holder().GuildID : game::ObjID(); }  // empty during the siege
     int Number() const { return m_number; }
-    bool HasReward() const;  // of today, for the player
+    bool HasReward() const;  // the player can take today's reward
     void TakeReward();
 
     game::answer::INFO_SIMPLE_DESC_CITY Show() const;
@@ -55,13 +55,13 @@ private:
 
     using Guild = std::optional<game::answer::INFO_GUILD_BASE>;
     game::answer::INFO_GUILD_BASE m_guild;
-    Guild m_taker, m_towerTaker, m_guard;  // his guild at that time; none: Old Guard has them, nobody is on guard
+    Guild m_taker, m_towerTaker, m_guard;  // who took the city, the tower, or stands guard; none: Old Guard, or nobody
     std::int64_t m_serverStart = 0, m_now = 0, m_begun = 0;
-    std::int64_t m_taken = 0;  // when; 0: by nobody
+    std::int64_t m_taken = 0;  // when the city was taken; 0: it wasn't
     bool m_isOver = false;
     game::EnumCityTowerSkill m_skill{};
     int m_number = 1;
-    std::int64_t m_rewarded = 0;  // the day
+    std::int64_t m_rewarded = 0;  // day of the last reward
 };
 
 }  // namespace peer

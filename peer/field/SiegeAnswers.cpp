@@ -107,7 +107,7 @@ Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(
     const auto rewards = row->Things("DailyReward");
     for (const ObjID& reward : rewards) Give(me, reward);
     auto items = Belongings(me);
-    std::erase_if(items, [&](const auto& item) {  // all that it names is shown as won
+    std::erase_if(items, [&](const auto& item) {  // the client shows all items in the answer as won
         return std::ranges::count(rewards, item.ItemID.ContentID(), &ObjID::ContentID) == 0;
     });
     return {
@@ -167,7 +167,7 @@ Answers OnRequest::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(Player& me,
 // A player at the war can only go home, whichever server the request names.
 Answers OnRequest::GS_SERVER_INVASION_MOVE_REQ(Player& me, const proto::GS_SERVER_INVASION_MOVE_REQ& asked) {
     const int server = asked.TargetServerID();
-    if (!me.map->IsAtWar() && server != Accounts::kWarServer)  // the neighbour's runs on no machine of ours
+    if (!me.map->IsAtWar() && server != Accounts::kWarServer)  // the neighbouring server doesn't exist here
         return {Refusal(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY,
                         static_cast<int>(proto::Error::E_SERVER_INVASION_MOVE_TARGET_SERVER_INACTIVE))};
     me.map->GoToWar(!me.map->IsAtWar());

@@ -1,5 +1,5 @@
-// The player's radar, which finds what stands around his base three times, once more every five minutes, and the places
-// that he keeps there.
+// The player's radar and his bookmarks. The radar finds things around his base three times for free, and gets one
+// search back every five minutes.
 //     if (survey.TakeSearch(seconds)) …
 #pragma once
 #include <vector>
@@ -13,12 +13,12 @@ namespace peer {
 
 class Survey {
 public:
-    static constexpr int kPriceInGold = 5;  // GOLD_PER_SEARCH: of one more
+    static constexpr int kPriceInGold = 5;  // GOLD_PER_SEARCH, when no free search is left
 
     static game::answer::INFO_BUILDING Radar();
     game::answer::INFO_ASSET Searches() const;
-    bool TakeSearch(std::int64_t now);  // in seconds; false: none is left
-    bool GoOn(std::int64_t now);        // there is one more
+    bool TakeSearch(std::int64_t now);  // now in seconds; false: no free search is left
+    bool GoOn(std::int64_t now);        // true: a search has come back
 
     const std::vector<game::answer::INFO_BOOKMARK>& Places() const { return m_places; }
     game::answer::GS_USER_BOOKMARK_CREATE_ACK Keep(const game::proto::GS_USER_BOOKMARK_CREATE_REQ& asked);
@@ -28,7 +28,7 @@ public:
 private:
     static constexpr int kSearches = 3;
     int m_searches = kSearches, m_kept = 0;
-    std::int64_t m_since = 0;  // when the last one came, or the first was taken
+    std::int64_t m_since = 0;  // when the last search came back, or the first was taken
     std::vector<game::answer::INFO_BOOKMARK> m_places;
 };
 

@@ -12,24 +12,24 @@ namespace peer {
 
 struct Trip {
     game::answer::INFO_FIELD_TASK march;
-    Help help;                  // that his troops had when they left
-    int fights = 1;             // that they are out for, one after the other
-    std::int64_t way = 0;       // home, in milliseconds, while they stay there
-    bool isForNothing = false;  // they bring no plunder
+    Help help;                  // as it was when the troops left
+    int fights = 1;             // how many in a row the player has ordered
+    std::int64_t way = 0;       // home, in milliseconds; set while the squads stay at their target
+    bool isForNothing = false;  // the squads bring no plunder
     bool isGarrison = false;    // of a city or its tower
-    std::int64_t gathered = 0;  // food that they carry
-    std::int64_t iron = 0;      // that they have brought home
-    bool hasTurned = false;     // before they were there, or found nobody to fight
+    std::int64_t gathered = 0;  // food that the squads carry
+    std::int64_t iron = 0;      // that the squads have brought home
+    bool hasTurned = false;     // before the squads arrived, or because nobody was there to fight
     bool hasWon = false, hasLost = false;
-    int narrowWins = 0;        // that have cost soldiers
-    bool isTakenOver = false;  // the fight: he leads it
-    bool isSeen = false;       // how that has ended
+    int narrowWins = 0;        // wins that have cost soldiers
+    bool isTakenOver = false;  // the player leads the fight himself
+    bool isSeen = false;       // the player has seen how that fight ended
 
-    // A joint attack, with who has come to his, or that of a friend in which he takes part.
+    // For joint attacks: those that the player leads and a friend joins, and those of a friend that the player joins.
     std::optional<game::answer::INFO_FIELD_TASK> ally;
-    bool isAllyFirst = false;  // to fight
-    bool isImpatient = false;  // it starts as soon as a friend has come
-    game::ObjID rally;         // the friend's
+    bool isAllyFirst = false;  // the friend fights first
+    bool isImpatient = false;  // the attack starts as soon as a friend has come
+    game::ObjID rally;         // the friend's joint attack that the player has joined
     std::int64_t rallyEnds = 0;
     std::int64_t joined = 0;  // the friend who goes along; 0: nobody
 

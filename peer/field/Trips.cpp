@@ -22,7 +22,7 @@ namespace peer {
 using namespace game;
 using enum EnumFieldTaskState;
 
-static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
+static constexpr std::int64_t kIronOfMonsters = 300;                     // for each level of the monster
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
 
 Trips::Trips(FieldMap& map, Siege& siege, Fights& fights, Squads& squads)
@@ -50,7 +50,8 @@ std::int64_t Trips::EndOfSiege() const {
     return m_siege.Show().EndGameTime * 1'000;
 }
 
-// His marches get further only when he looks in, but who must be back by then is. A rally hasn't left yet.
+// Marches advance only while the player is connected, so this works out whether the squads would be back by now. Those
+// of a joint attack that hasn't started count as home.
 bool Trips::IsBack(const Trip& trip, std::int64_t now) const {
     const answer::INFO_FIELD_TASK& march = trip.march;
     const std::int64_t way = march.EndTime - march.BeginTime;
@@ -75,9 +76,9 @@ bool Trips::IsBack(const Trip& trip, std::int64_t now) const {
     }
 }
 
-// Who has a place goes there first, then the strongest.
+// Squads in a defence slot come first, then the strongest.
 std::vector<answer::INFO_SQUAD> Trips::Defenders(std::int64_t now) const {
-    constexpr std::size_t kPlaces = 2;  // as the hero camp has them
+    constexpr std::size_t kPlaces = 2;  // defence slots of the hero camp
     std::vector<answer::INFO_SQUAD> home = m_squads.All();
     std::set<ObjID> away;
     for (const Trip& trip : m_trips) {
@@ -94,9 +95,9 @@ std::vector<answer::INFO_SQUAD> Trips::Defenders(std::int64_t now) const {
     return home;
 }
 
-// On their way there
+// On the way to the target
 
-// How many fights the client may choose, it reads in the same sample.
+// How many fights in a row the client's choice stands for. The client reads its choices from the same rows.
 static int FightsOf(std::int32_t choice) {
     for (const SampleRow& row : SampleRows("COMMON_FIELD_BUILDING_INFO", "[RELAYATTACK]")) {
         if (choice != 0 && row.Number("KIND") == choice) return static_cast<int>(row.Number("RelayCount"));
@@ -104,7 +105,7 @@ static int FightsOf(std::int32_t choice) {
     return 1;
 }
 
-static std::int64_t RallyWait(int choice) {  // as COMMON_CONST_INFO has them
+static std::int64_t RallyWait(int choice) {  // waiting times as in COMMON_CONST_INFO
     constexpr std::int64_t kMinutes[] = {5, 10, 30, 60};
     return kMinutes[std::clamp(choice - 1, 0, 3)] * 60 * 1000;
 }
@@ -127,7 +128,7 @@ Trip* Trips::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked, const Help& he
     };
     const auto& squads = asked.Squads();
     const bool areHome = std::all_of(squads.begin(), squads.end(), [&](const auto& id) { return isHome(ObjID(id)); });
-    // Whoever sends troops into a city of his guild leads those who may still join them there.
+    // A player who sends troops into his guild's city leads the others who may join them there.
     const bool isGarrison = joins && (target == Siege::kCity || target == Siege::kTower);
     if (!isThere || !areHome || (squads.empty() && !scouts) || (isGarrison && !m_siege.IsHeld(target))) return nullptr;
     const Cell there = outpost ? Cell{outpost->Pos_X, outpost->Pos_Y} : Cell{neighbour->PosX, neighbour->PosY};
@@ -156,7 +157,8 @@ Trip* Trips::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked, const Help& he
     if (asked.RallyType() == kLeader) {
         trip.march.State = static_cast<int>(WaitRally);
         trip.march.EndTime = now + RallyWait(asked.RallyWaitTime());
-        trip.isImpatient = asked.RallyAutoStart() != 0 || FieldMap::IsOfRaid(target);  // it will have gone by then
+        // A raid monster would be gone before the waiting time is over.
+        trip.isImpatient = asked.RallyAutoStart() != 0 || FieldMap::IsOfRaid(target);
     }
     trip.march.Description =
         trip.march.RallyType == kLeader ? DescribeRally(m_map, trip) : DescribeFights(m_map, trip, 0);
@@ -174,7 +176,7 @@ const Trip* Trips::Hurry(const ObjID& march, std::int64_t now) {
     Trip* const trip = Of(march);
     if (!trip || trip->Is(WaitRally) || now >= trip->march.EndTime) return nullptr;
     const std::int64_t saved = (trip->march.EndTime - now) / 2;
-    trip->march.BeginTime = trip->march.BeginTime - saved;  // so that he is as far as he would have been then
+    trip->march.BeginTime = trip->march.BeginTime - saved;  // moves the march ahead on its way
     trip->march.EndTime = trip->march.EndTime - saved;
     return trip;
 }
@@ -197,13 +199,13 @@ std::vector<answer::INFO_FIELD_TASK> Trips::RenameMarches() {
     return renamed;
 }
 
-// Back home
+// On the way home
 
-static bool IsBusy(const Trip& trip) {  // there, and keeps in mind how far it is home
+static bool IsBusy(const Trip& trip) {  // stays at its target, and remembers the way home
     return trip.Is(CollectResource) || trip.Is(CityWait) || trip.Is(BattleThreadWait);
 }
 
-std::int64_t Trips::WayHome(Trip& trip) const {  // from where he has got to with a friend
+std::int64_t Trips::WayHome(Trip& trip) const {  // from where the squads have got to with a friend
     const auto camp = m_map.CampOf(trip.march.AttackerID);
     const answer::INFO_POINT there = *trip.march.PosTarget.Get();
     return SendAlong(trip.march, {camp.Pos_X, camp.Pos_Y}, {there.X, there.Y});
@@ -212,7 +214,7 @@ std::int64_t Trips::WayHome(Trip& trip) const {  // from where he has got to wit
 std::vector<answer::INFO_FIELD_TASK> Trips::Recall(const ObjID& id, std::int64_t now) {
     Trip* const trip = Of(id);
     if (!trip || trip->Is(ComebackHome) || trip->isTakenOver) return {};
-    if (!trip->rally.IsEmpty() && trip->march.DefenderID == Muster::kTarget) return {};  // the others count on him
+    if (!trip->rally.IsEmpty() && trip->march.DefenderID == Muster::kTarget) return {};  // the friend needs the squads
     answer::INFO_FIELD_TASK& march = trip->march;
     if (trip->Is(CollectResource)) trip->gathered = trip->gathered * (now - march.BeginTime) / kGathering;
     const std::int64_t way = IsBusy(*trip)           ? trip->way
@@ -251,11 +253,11 @@ void Trips::Release(const Trip& trip) {
     for (auto& squad : m_squads.All()) {
         if (squad.FieldTaskID != trip.march.GameObjID) continue;
         squad.FieldTaskID = ObjID();
-        if (!Squads::IsWell(squad)) m_squads.Disband(squad);  // others may lead them meanwhile
+        if (!Squads::IsWell(squad)) m_squads.Disband(squad);  // while the hero recovers, others may lead the soldiers
     }
 }
 
-// There
+// At the target
 
 static std::int64_t LoadOf(const Trip& trip) {
     std::int64_t load = 0;
@@ -300,7 +302,7 @@ void Trips::Act(Trip& trip, std::int64_t way, std::int64_t now) {
     const bool isPeaceful = trip.IsOf(EnumFieldTaskKind::SquadSupport) || trip.IsOf(EnumFieldTaskKind::SquadReturn);
     if (!isPeaceful && !trip.isGarrison && !trip.march.AttackerSquads.empty()) {
         m_fights.Fight(trip);
-        for (Trip& other : m_trips) {  // it may be over sooner now
+        for (Trip& other : m_trips) {  // the siege may be over sooner now
             if (other.Is(CityWait)) other.march.EndTime = std::min(std::int64_t{other.march.EndTime}, EndOfSiege());
         }
     }
@@ -318,7 +320,7 @@ static std::int64_t IronFrom(const Trip& trip) {
     return kIronOfMonsters * (row ? row->Number("Level") : 1) * trip.fights;
 }
 
-// There, and back again: who is beaten on this server runs away, and leaves some iron behind.
+// Moves a march on to its next state, once that is due. Beaten enemies run away here, and leave some iron behind.
 void Trips::GetFurther(Trip& trip, std::int64_t now) {
     answer::INFO_FIELD_TASK& march = trip.march;
     const ObjID& place = march.DefenderID;
@@ -331,12 +333,12 @@ void Trips::GetFurther(Trip& trip, std::int64_t now) {
         march.EndTime = trip.rallyEnds;
         return;
     }
-    // An outpost may be given up while they are on their way, and the guild of a friend be left.
+    // While the squads are on their way, the player may give up the outpost or leave the friend's guild.
     const bool isGone = !m_map.Neighbour(place) && !m_map.Outpost(place);
     const bool stays = isThere && trip.IsOf(EnumFieldTaskKind::SquadSupport) && !isGone;
     if (stays) Station(trip, place);
     if (trip.IsOf(EnumFieldTaskKind::SquadReturn)) Station(trip, m_map.BaseID());
-    trip.hasTurned = trip.hasTurned || trip.isGarrison || trip.Is(WaitRally);  // nobody came: they have never left
+    trip.hasTurned = trip.hasTurned || trip.isGarrison || trip.Is(WaitRally);  // nobody joined, so they never left
     const std::int64_t way = IsBusy(trip)                       ? trip.way
                              : trip.Is(WaitRally)               ? 0
                              : isThere && !trip.rally.IsEmpty() ? WayHome(trip)
@@ -351,7 +353,7 @@ void Trips::GetFurther(Trip& trip, std::int64_t now) {
 }
 
 std::optional<Trip> Trips::GoOn(std::int64_t now) {
-    // Of several, as after a pause, first the one that has waited for friends in vain, then who was there first.
+    // If several are due, as after a pause, joint attacks that nobody has joined come first, then the earliest.
     const auto due = std::ranges::min_element(m_trips, {}, [now](const Trip& trip) {
         const std::int64_t end = trip.march.EndTime;
         return std::tuple(now < end, !trip.Is(WaitRally), end);
@@ -365,7 +367,7 @@ std::optional<Trip> Trips::GoOn(std::int64_t now) {
     return ended;
 }
 
-// Fights that he leads
+// Fights that the player leads
 
 Trip* Trips::Fighting(const ObjID& march) {
     Trip* const trip = Of(march);
@@ -373,7 +375,7 @@ Trip* Trips::Fighting(const ObjID& march) {
 }
 
 void Trips::TakeOver(Trip& trip, std::int64_t now) {
-    constexpr std::int64_t kLongest = 2 * 60 * 1'000;  // he may have left the game
+    constexpr std::int64_t kLongest = 2 * 60 * 1'000;  // the player may have left the game
     trip.march.EndTime = now + kLongest;
     trip.march.Description = DescribeBattle(m_map, trip, EnumBattleEngageState::Engage);
     trip.isTakenOver = true;

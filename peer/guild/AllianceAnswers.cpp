@@ -46,7 +46,7 @@ static Answers Leave(Player& me, Ack parted, const ObjID& guild) {
     return {Make(parted)};
 }
 
-static Answers Settle(Player& me, const ObjID& guild, bool isWelcome) {  // who has applied
+static Answers Settle(Player& me, const ObjID& guild, bool isWelcome) {  // accepts or refuses a guild that has applied
     const auto applications = me.guilds->Applications();
     const ObjID leader = me.guilds->Leader(guild);
     if (!me.guilds->Settle(guild, isWelcome)) return {};

@@ -1,4 +1,4 @@
-// What the game server answers to what members of a guild read, write and decide.
+// What the game server answers about a guild's notices, log and bookmarks, and about its members.
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/answer/GS_GUILD.h"
@@ -18,7 +18,7 @@ namespace peer {
 
 using namespace game;
 
-// Once more members have come by than before, on a day.
+// Mails the rewards for today's attendance that have become due since `before` members had come by.
 static Answers RewardAttendance(Player& me, int before) {
     Answers mails;
     const std::int64_t now = NowMS() / 1000;
@@ -101,7 +101,7 @@ Answers OnRequest::GS_GUILD_BOOKMARK_DELETE_REQ(Player& me, const proto::GS_GUIL
 
 Answers OnRequest::GS_GUILD_RECOMMEND_USER_REQ(Player& me, const proto::GS_GUILD_RECOMMEND_USER_REQ&) {
     answer::GS_GUILD_RECOMMEND_USER_ACK proposed;
-    for (const Person& person : MembersOf(0)) {  // the player's guild may have taken one in
+    for (const Person& person : MembersOf(0)) {  // people without a guild; the player's may have taken some in
         if (person.server == 1 && !me.guilds->Of(person.id)) proposed.UserInfo.push_back(person.Tell());
     }
     return {Make(proposed)};
@@ -149,7 +149,7 @@ Answers OnRequest::GS_GUILD_CHANGE_MASTER_REQ(Player& me, const proto::GS_GUILD_
 Answers OnRequest::GS_GUILD_KICK_MEMBER_REQ(Player& me, const proto::GS_GUILD_KICK_MEMBER_REQ& asked) {
     const ObjID user(asked.UserID());
     const auto userID = static_cast<std::int64_t>(user.DatabaseID());
-    std::vector<std::int64_t> works;  // nobody can help him there any more
+    std::vector<std::int64_t> works;  // of the former member, whom nobody can help any more
     for (const auto& worker : GuildNow(me).MemberWorkers) {
         if (worker.UserID == userID) works.push_back(worker.TimedTask[0].TaskUID);
     }

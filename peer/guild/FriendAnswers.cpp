@@ -1,4 +1,4 @@
-// What the game server answers to members of a guild who help each other, and spend what that brings.
+// What the game server answers about donations to the guild, its research, help among members, and the guild market.
 #include <algorithm>
 
 #include "core/Enums.h"
@@ -36,7 +36,8 @@ static std::int64_t GoldForStep(std::string_view table) {
     return rows.empty() ? 0 : rows.front().Number("ConsumptionPerGoldDonation");
 }
 
-static constexpr std::int64_t kStep = 200, kMostSteps = 100;  // of food, as the guild's tables say
+// The food for one step of a donation, as in the guild's tables, and the most steps at once.
+static constexpr std::int64_t kStep = 200, kMostSteps = 100;
 
 Answers OnRequest::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ(Player& me,
                                                          const proto::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ& asked) {

@@ -69,8 +69,8 @@ static Answers Join(Player& me, Joined joined) {
                     Make(me.yard->RebuildPoints(GameTimeMS(me) / 1000)),
                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = me.yard->OnTheMap()}),
                     TellPlace(me, GuildYard::kMine),
-                    Changed(me, {.Assets = Supplies(me)})};  // this guild may not have invited him to its land
-    // The raid of the guild that he has left goes on without him.
+                    Changed(me, {.Assets = Supplies(me)})};  // one asset tells whether this guild has offered its land
+    // The raid of the guild that the player has left goes on without him.
     if (const auto gone = me.map->Vanish(); !gone.empty()) answers.push_back(TellGone(me, gone));
     return answers;
 }
@@ -80,7 +80,7 @@ static Answers LeaveGuild(Player& me, const Ack& told) {
     const ObjID guild = me.guilds->OfPlayer();
     const bool goesOn = me.guilds->Leave();
     me.chat->LeaveGuild();
-    me.map->Show({});  // on this small map the next one takes the same land
+    me.map->Show({});  // on this small map all guilds have the same land
     for (const auto& march : me.trips->LeaveCity(GameTimeMS(me))) me.news.push_back(Tell(march));
     if (!goesOn && me.siege->IsTakenBy(guild)) GiveUpCity(me);
     return {Make(told), TellGone(me, me.yard->OnTheMap()), TellPlace(me, GuildYard::kMine), TellPlace(me, Siege::kCity),
@@ -91,7 +91,7 @@ static Answers AnswerInvitation(Player& me, const Person& person) {
     const auto write = [&](std::string_view english) {
         return Make(me.mail->BringFrom(person.id, person.name, InLanguage(me.language, english), NowMS() / 1000));
     };
-    constexpr int kModest = 4;  // the level up to which they come
+    constexpr int kModest = 4;  // highest level of people who accept an invitation
     const auto member = me.guilds->Of(person.id);
     if (member && member->guild.GuildID == me.guilds->OfPlayer()) {
         return {write("Thank you, but I am in your guild already.")};
@@ -121,7 +121,7 @@ void TellWhoJoins(Player& me, Answers& answers) {
                                               now)));
     }
     const auto application = me.guilds->Own() ? me.board->GoOn(now) : std::nullopt;
-    if (application && me.guilds->Of(application->UserInfo.Get()->UserID)) {  // he was invited before
+    if (application && me.guilds->Of(application->UserInfo.Get()->UserID)) {  // has joined by invitation already
         me.board->Settle(application->UserInfo.Get()->UserID);
     } else if (application) {
         answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application}));
@@ -135,7 +135,7 @@ void TellWhoJoins(Player& me, Answers& answers) {
 static std::vector<answer::INFO_GUILD_LIST> ListGuilds(Player& me, std::string_view word = {}) {
     auto list = me.guilds->List(word);
     for (answer::INFO_GUILD_LIST& each : list) {
-        if (ObjID(each.GuildID) != me.guilds->OfPlayer()) continue;  // else it has no member but its own
+        if (ObjID(each.GuildID) != me.guilds->OfPlayer()) continue;  // other guilds have no members but their own
         const answer::INFO_GUILD_BASE his = *GuildNow(me).GuildBase.Get();
         each.BattlePower = his.BattlePower;
         each.MemberCount = his.MemberCount;
@@ -159,7 +159,7 @@ Answers OnRequest::GS_GUILD_APPLY_INFO_BY_USER_REQ(Player& me, const proto::GS_G
 
 Answers OnRequest::GS_GUILD_BASE_INFO_REQ(Player& me, const proto::GS_GUILD_BASE_INFO_REQ& asked) {
     const ObjID guild(asked.GuildID());
-    if (guild.IsEmpty()) {  // of a player who is in none
+    if (guild.IsEmpty()) {  // the request is about a player without a guild
         return {
             Refusal(ePACKET_ID::GS_GUILD_BASE_INFO_ACK, static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))};
     }

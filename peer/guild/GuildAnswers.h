@@ -5,6 +5,6 @@
 namespace peer {
 struct Player;
 
-void TellWhoJoins(Player& me, Answers& answers);  // a guild: he, or who has applied or was invited to his
+void TellWhoJoins(Player& me, Answers& answers);  // a guild that takes the player in, or people who join his
 
 }  // namespace peer

@@ -14,7 +14,7 @@ using namespace game;
 void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds,
                        int language) {
     const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
-    const bool isOwn = others.empty();  // else the first is its master
+    const bool isOwn = others.empty();  // founded by the player; else the first member is the master
     const int lastID = m_lastID;
     *this = {};
     m_lastID = lastID;
@@ -29,7 +29,7 @@ void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& 
     } else {
         const std::string master(others[0].name);
         Log(kFounded, {master}, seconds - 30 * kDaySeconds);
-        Log(kBuilt, {master, "(118,71)"}, seconds - kDaySeconds);  // a wall of GuildYard.h
+        Log(kBuilt, {master, "(118,71)"}, seconds - kDaySeconds);  // a wall that GuildYard::Furnish has built
         Log(kJoined, {name}, seconds);
     }
     constexpr std::int64_t kWordGoesRound = 60;
@@ -82,7 +82,7 @@ void GuildBoard::Remove(const ObjID& notice) {
     std::erase_if(m_notices, [&](const Notice& each) { return ObjID(each.NoticeID) == notice; });
 }
 
-// The hundreds of what a log tells the client say where it belongs.
+// The hundreds of `tells`, which is the entry's type for the client, say in which log the entry belongs.
 struct LogKind {
     std::uint64_t kind;
     EnumGuildLogType type;

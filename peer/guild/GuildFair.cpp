@@ -104,7 +104,7 @@ answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWA
         if (!row) continue;
         gift->isTaken = true;
         answer.GiftID.push_back(gift->id);
-        answer.RewardItem.push_back(row->Things("Rewards").front());  // what follows is for the box
+        answer.RewardItem.push_back(row->Things("Rewards").front());  // the other rewards are for the box
         FillBox(row->Value("Rewards", "Resource.603"));
         m_bullets += row->Value("Rewards", "Resource.604");
     }
@@ -154,7 +154,7 @@ answer::GS_GUILD_USE_BULLET_POINT_ACK GuildFair::Shoot(std::int64_t points) {
     const std::int64_t spent = std::clamp<std::int64_t>(points, 0, m_bullets);
     m_bullets -= spent;
     m_damage += spent;
-    if (m_damage >= OfBox(m_level, "MaxDamagePoint")) {  // it bursts, and there is another one
+    if (m_damage >= OfBox(m_level, "MaxDamagePoint")) {  // the box bursts, and the player has one more to open
         m_damage = 0;
         ++m_boxes;
     }
@@ -235,7 +235,7 @@ std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const s
     }
     --m_tries;
     slot->UserID = m_me.UserInfo.Get()->UserID;
-    slot->UserName = name;  // he may have another one by now
+    slot->UserName = name;  // the player may have changed it since he joined
     slot->State = static_cast<std::int16_t>(FMProcessing);
     slot->BeginTime = now.gameMS / 1000;
     slot->EndTime = now.gameMS / 1000 + kHourSeconds;

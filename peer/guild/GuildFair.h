@@ -1,7 +1,7 @@
-// What waits for the members of a guild: gifts, one more for each hunt of the player, the box that they fill, and a
-// festival that began an hour ago. A mission of its board is done by itself after some seconds.
-//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime}, language);  // as he joins it
-//     fair.Describe(guild);                                               // adds all that to what a guild is
+// A guild's gifts and its festival. Each hunt of the player brings another gift, and gifts fill the guild's box. The
+// festival began an hour before the player joined; a mission on its board is done by itself after some seconds.
+//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime}, language);  // when the player joins the guild
+//     fair.Describe(guild);                                               // adds all that to the guild's data
 //     for (auto& member : members) fair.Complete(member);
 #pragma once
 #include <cstdint>
@@ -24,14 +24,14 @@ public:
     struct Time {
         std::int64_t seconds = 0, gameMS = 0;  // since 1970, and of the game's clock
     };
-    // One just founded has no gifts, but for a welcome, and has won nothing.
+    // A guild that was just founded has only a welcome gift, and has won nothing yet.
     void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now, int language);
-    bool Renew(std::int64_t now);  // one festival follows the other; in seconds since 1970; true: it has
+    bool Renew(std::int64_t now);  // true: the next festival has begun; now in seconds since 1970
     void Describe(game::answer::INFO_GUILD& guild) const;
-    void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
+    void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // adds the player's data, if he is the member
 
     game::answer::GS_GUILD_GIFT_NFY Share(const game::ObjID& monster, std::string_view hunter, const Time& now);
-    // Gifts lift the level of the box. One that he has shot at then lacks as many hits as before, if it keeps them.
+    // Gifts raise the box's level. A box that the player has already shot at then needs as many more hits as before.
     game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked);
     game::answer::GS_GUILD_GIFT_DELETE_ACK Delete(std::int64_t tab);
     std::optional<game::answer::GS_GUILD_GIFTBOX_REWARD_ACK> OpenBox();
@@ -39,17 +39,17 @@ public:
 
     game::answer::GS_GUILD_GIFTBOX_NFY TellBox() const { return {.GiftBox = Box(), .GiftRewardCount = m_boxes}; }
 
-    bool HasDone() const;  // a mission that still waits for its reward, which also comes when he starts another
-    // None: it can't be done now.
+    bool HasDone() const;  // a mission waits for its reward, which also comes when the player starts another
+    // Start, GiveUp and Remove return none when that isn't possible now.
     std::optional<std::vector<Slot>> Start(int slot, const std::string& name,
-                                           const Time& now);  // all that this changes
+                                           const Time& now);  // all slots that this changes
     std::optional<Slot> GiveUp(int slot, const Time& now);
     std::optional<Slot> Remove(int slot, const Time& now);
-    std::vector<Slot> GoOn(const Time& now);  // what is done, or new, by now
+    std::vector<Slot> GoOn(const Time& now);  // slots whose mission is done, or ready, by now
     std::optional<game::answer::GS_MISSION_REWARD_ACK> Reward(const game::proto::GS_MISSION_REWARD_REQ& asked,
                                                               const Time& now);
-    static std::map<int, game::ObjID> RewardsOf(int rank);  // by their numbers: one of them, or all for gems
-    bool CanReward(int rank) const;                         // the next one that the guild has passed
+    static std::map<int, game::ObjID> RewardsOf(int rank);  // by number; the player chooses one, or buys all for gems
+    bool CanReward(int rank) const;                         // the next rank, if the guild has passed it
     bool RewardRank(int rank);
     bool RewardPoints(std::int64_t kind);
     const std::set<std::int64_t>& RewardedPoints() const { return m_pointRewards; }

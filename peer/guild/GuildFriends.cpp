@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kMost = 1'000'000;  // works of each member
+static constexpr std::int64_t kMost = 1'000'000;  // numbers for the works of each member
 static constexpr int kMostHelpers = 5;
 
 static answer::INFO_GUILD_MEMBER_WORKER Worker(const answer::INFO_USER& user, eBuildingKind building,
@@ -77,7 +77,8 @@ std::vector<std::int64_t> GuildFriends::Asked() const {
 }
 void GuildFriends::OwnWork::Tell(const answer::INFO_TIMEDTASK& work) {
     told.TimedTask = {work};
-    told.TimedTask[0].OwnerID = ObjID(EnumCategory::User, 0, std::int64_t{told.UserID});  // the others have works, too
+    // Tells the player's work from those of other members.
+    told.TimedTask[0].OwnerID = ObjID(EnumCategory::User, 0, std::int64_t{told.UserID});
 }
 const GuildFriends::Work& GuildFriends::Ask(const answer::INFO_TIMEDTASK& work, const answer::INFO_USER& me,
                                             std::int64_t gameMS) {
@@ -141,7 +142,7 @@ const answer::INFO_GUILD_SUPPORT_ASSET& GuildFriends::Send(const proto::GS_GUILD
 
 answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots(const Members& members) const {
     answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK depots{.GuildID = m_sent.GuildID};
-    for (const auto& member : members) {  // each as high as his headquarters
+    for (const auto& member : members) {  // each depot is as high as its owner's headquarters
         const answer::INFO_USER& user = *member.UserInfo.Get();
         if (user.UserID == m_sent.ReceiverID) continue;  // the player knows his own
         depots.MemberDepotInfo.push_back(
@@ -187,7 +188,8 @@ bool GuildFriends::Give(std::int64_t research, std::int64_t food, bool isAtWar) 
     open->second.given += food;
     if (open->second.given >= row->Value("Consumptions", "Resource.1")) {
         ++m_levels[research];
-        std::erase_if(m_open, [&](const auto& other) { return other.second.kind == research; });  // there and here
+        // The research ends on both servers.
+        std::erase_if(m_open, [&](const auto& other) { return other.second.kind == research; });
     }
     return true;
 }

@@ -1,8 +1,8 @@
-// What members of a guild do for each other: in each hour two of them have work that others can speed up, and who is
-// there helps the player with his when he asks; one has sent some food, and all give for the guild's research, one of
-// each kind at a time.
-//     friends.Meet(guild, userID, seconds);      // as he joins it
-//     friends.Describe(guild, members, gameMS);  // adds all that to what a guild is
+// How members of a guild help each other. In each hour two of them have work that others can speed up, and members who
+// are online help with the player's work when he asks. One has sent some food, and all give for the guild's research,
+// one of each type at a time.
+//     friends.Meet(id, userID, seconds);                  // when the player joins the guild
+//     friends.Describe(guild, members, gameMS, isAtWar);  // adds all that to the guild's data
 #pragma once
 #include <cstdint>
 #include <map>
@@ -23,40 +23,42 @@ namespace peer {
 
 class GuildFriends {
 public:
-    static constexpr std::int64_t kFood = 300;  // that was sent
+    static constexpr std::int64_t kFood = 300;  // that a member has sent
 
-    using Members = std::vector<game::answer::INFO_GUILD_MEMBER>;  // with the player
+    using Members = std::vector<game::answer::INFO_GUILD_MEMBER>;  // including the player
     void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds);
     void Describe(game::answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS, bool isAtWar) const;
-    std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
-    // What the player gives to one of them, or to several.
+    std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food that was sent; only once
+    // What the player sends to one or several members.
     const game::answer::INFO_GUILD_SUPPORT_ASSET& Send(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked,
                                                        std::int64_t seconds);
     std::int64_t Given() const { return m_given; }  // of all resources together
 
     using Work = game::answer::INFO_GUILD_MEMBER_WORKER;
-    static constexpr std::int64_t kWorkMS = kHourMS;                              // then they have other works
-    std::vector<Work> ToHelp(const Members& members, std::int64_t gameMS) const;  // theirs, which he hasn't helped yet
-    int Help(std::span<const std::int64_t> works, const Members& members);        // how many of these he hadn't either
+    static constexpr std::int64_t kWorkMS = kHourMS;  // then the members have other works
+    // Works of other members that the player hasn't helped with yet.
+    std::vector<Work> ToHelp(const Members& members, std::int64_t gameMS) const;
+    // Returns how many of these works the player hadn't helped with before.
+    int Help(std::span<const std::int64_t> works, const Members& members);
 
-    // His own works that he has asked help for. Each helper takes a minute off, one after the other.
+    // The player's works that he has asked help for. Helpers come one after the other, and each takes a minute off.
     std::vector<std::int64_t> Asked() const;
     const Work& Ask(const game::answer::INFO_TIMEDTASK& work, const game::answer::INFO_USER& me, std::int64_t gameMS);
-    std::vector<Work> Rename(std::string_view name);         // who has asked: the works as they are then
-    void Forget(std::int64_t work) { m_asked.erase(work); }  // it is over
-    // Who of those who are there helps now; none: nobody yet, or nobody else.
+    std::vector<Work> Rename(std::string_view name);         // the player's new name; returns the changed works
+    void Forget(std::int64_t work) { m_asked.erase(work); }  // once the work is over
+    // Who of the members online helps next. None: it is too early, or nobody is left.
     std::optional<std::int64_t> NextHelper(std::int64_t work, std::span<const std::int64_t> there,
                                            std::int64_t gameMS) const;
     const Work& Help(game::answer::INFO_TIMEDTASK& work, std::int64_t helper, std::int64_t gameMS);
 
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots(const Members& members) const;
 
-    game::answer::INFO_GUILD_RESEARCH Research(bool isAtWar) const;  // what goes on there, and all that is learned
+    game::answer::INFO_GUILD_RESEARCH Research(bool isAtWar) const;  // current research there, and all that is finished
     bool Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked,
-               bool isAtWar);                                           // false: something else comes first
+               bool isAtWar);                                           // false: other research is needed first
     bool Give(std::int64_t research, std::int64_t food, bool isAtWar);  // false: that isn't researched now
 
-    // The player may give so often, and once more after a while. Times are seconds of the game.
+    // How often the player may still give. Each chance comes back after a while. Times are seconds of game time.
     class Chances {
     public:
         explicit Chances(int regenerationSeconds) : m_wait(regenerationSeconds) {}
@@ -70,7 +72,7 @@ public:
     Chances forResearch{600}, forBuildings{600};  // as COMMON_CONST_INFO has them
 
 private:
-    std::optional<SampleRow> Next(std::int64_t research) const;  // the level that comes; none after the last
+    std::optional<SampleRow> Next(std::int64_t research) const;  // the next level; none after the last
 
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
     std::vector<game::answer::INFO_GUILD_SUPPORT_ASSET> m_ofPlayer;
@@ -82,13 +84,13 @@ private:
         std::vector<std::int64_t> helpers;
     };
     std::map<std::int64_t, OwnWork> m_asked;
-    std::set<std::int64_t> m_helped;                // works
-    std::map<std::int64_t, std::int64_t> m_levels;  // by kind
+    std::set<std::int64_t> m_helped;                // works that the player has helped with
+    std::map<std::int64_t, std::int64_t> m_levels;  // of finished research, by kind
     struct Open {
         std::int64_t kind = 0, given = 0;
     };
-    using Place = std::pair<bool, std::int64_t>;  // whether on the server for wars, and the type
-    std::map<Place, Open> m_open;                 // what they research now: one in each
+    using Place = std::pair<bool, std::int64_t>;  // whether on the war server, and the type of research
+    std::map<Place, Open> m_open;                 // current research, one for each place
 };
 
 }  // namespace peer

@@ -72,7 +72,7 @@ answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
         own.MemberCount = static_cast<int>(members.size());
         return own;
     }
-    if (!guild) return {.GuildID = id};  // it is no more
+    if (!guild) return {.GuildID = id};  // the guild no longer exists
     const Person master = MembersOf(guild->number).front();
     return {.GuildID = id,
             .Name = guild->name,
@@ -228,7 +228,7 @@ answer::INFO_GUILD GuildHall::Guild() const {
     const std::int64_t now = std::time(nullptr);
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     if (const auto given = m_given.find(m_guild); given != m_given.end()) base.Exp = given->second;
-    for (const SampleRow& row : SampleRows("COMMON_GUILD_INFO", "[TABLE]")) {  // one after the other
+    for (const SampleRow& row : SampleRows("COMMON_GUILD_INFO", "[TABLE]")) {  // the rows are in order of level
         if (row.Number("GuildLv") != base.Level || base.Exp < row.Number("ExpMax")) continue;
         base.Exp = base.Exp - row.Number("ExpMax");
         base.Level = base.Level + 1;
@@ -240,7 +240,7 @@ answer::INFO_GUILD GuildHall::Guild() const {
         }
         guild.SiegeWarReserve = staff->second.reserved;
     }
-    const std::int64_t today = now - now % kDaySeconds;  // on each day anew
+    const std::int64_t today = now - now % kDaySeconds;  // reservations begin anew each day
     guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = today + kDaySeconds,
                                                                                .StartRealTime = today,
                                                                                .EndRealTime = today + kDaySeconds,
@@ -253,7 +253,7 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
     int number = kFirstOwn;
     while (m_founded.contains(GuildID(number))) ++number;
     const ObjID id = GuildID(number);
-    m_given.erase(id);  // to one that he had before, and which is no more
+    m_given.erase(id);  // left by an earlier guild with this number
     m_staffs.erase(id);
     m_founded[id].base = {.GuildID = id,
                           .NickName = Util::GetString(asked.NickName()),
@@ -269,7 +269,7 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
     Join(id, userID);
     Rename(Util::GetString(asked.Name()));
     m_isNew = true;
-    m_isAsked = !m_founded.contains(Leader(GuildID(kOpenDoor)));  // else it follows one of his already
+    m_isAsked = !m_founded.contains(Leader(GuildID(kOpenDoor)));  // unless it follows one of the player's guilds
 }
 
 answer::INFO_GUILD_BASE* GuildHall::Own() {
@@ -373,7 +373,8 @@ answer::INFO_GUILD_ALLIANCE_GROUP GuildHall::Alliance() const {
         group.ChildID.push_back(describe(guild));
         group.GuildList.push_back({.GuildID = guild, .ParentID = m_guild});
     }
-    const bool isAlone = !isBelow && below.empty();  // called as the guild at its top
+    const bool isAlone = !isBelow && below.empty();
+    // An alliance has the id of the guild at its top. 0: the guild is in none.
     group.AllianceID = isAlone ? 0 : static_cast<std::int64_t>((isBelow ? above : m_guild).DatabaseID());
     return group;
 }
@@ -382,7 +383,7 @@ bool GuildHall::Ally(const ObjID& guild, Place place) {
     if (IsLedBy(m_guild, guild) || Leader(guild) == m_guild) return false;
     if (!isBelow && (!Leader(m_guild).IsEmpty() || IsLedBy(guild, m_guild))) return false;
     isBelow ? m_leaders[guild] = m_guild : m_leaders[m_guild] = guild;
-    if (guild == GuildID(kOpenDoor)) m_isAsked = false;  // it has what it wanted, or the contrary
+    if (guild == GuildID(kOpenDoor)) m_isAsked = false;  // its application is settled, one way or the other
     return true;
 }
 std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
@@ -422,7 +423,7 @@ GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
     });
     return Here().reserved;
 }
-answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {  // there is one
+answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {  // only one city can be taken here
     const answer::INFO_GUILD_BASE holder = Describe(m_cityHolder.IsEmpty() ? GuildID(kOldGuard) : m_cityHolder);
     return {.RankInfos = {{.Rank = 1,
                            .GuildID = holder.GuildID,

@@ -12,7 +12,7 @@ namespace peer {
 using namespace game;
 
 GuildMarket::Offer GuildMarket::At(int place, const SampleRow& row) {
-    constexpr int kOnSale = 20;  // percent off the first one
+    constexpr int kOnSale = 20;  // percent off the first offer
     const int count = place + 1, off = place == 0 ? kOnSale : 0;
     return {row.Things("Product").front().ModValues(static_cast<std::uint64_t>(count), static_cast<std::uint64_t>(off)),
             count * row.Value("Consumptions", "Resource.600") * (100 - off) / 100};
@@ -80,7 +80,7 @@ std::optional<ObjID> GuildMarket::Buy(int place, std::int64_t content) {
     return std::nullopt;
 }
 bool GuildMarket::Refresh() {
-    constexpr std::int64_t kPrice = 10;  // COMMON_BUILDING_GUILD_MARKET_INFO's; more each time
+    constexpr std::int64_t kPrice = 10;  // as in COMMON_BUILDING_GUILD_MARKET_INFO; each refresh costs more
     if (!Pay(kPrice * (m_refreshes + 1))) return false;
     ++m_refreshes;
     m_bought.clear();

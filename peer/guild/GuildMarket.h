@@ -1,6 +1,7 @@
-// The guild market in the player's base: three of the goods that COMMON_ITEM_INFO has a price in guild coins for.
-// Each refresh moves them on by one. It also counts the coins that each day's work for the guild has brought.
-//     if (const auto bought = market.Buy(place, content)) Give(*bought);
+// The guild market in the player's base. It offers three of the goods that have a price in guild coins in
+// COMMON_ITEM_INFO, and each refresh moves on by one of them. It also counts the coins earned by each day's work for
+// the guild.
+//     if (const auto bought = market.Buy(place, content)) Give(me, *bought);
 #pragma once
 #include <map>
 #include <optional>
@@ -18,13 +19,14 @@ class GuildMarket {
 public:
     game::answer::INFO_BUILDING Building() const;
     game::answer::INFO_ASSET Coins() const;
-    // What he gives to his guild brings coins, up to a number for each source in COMMON_GUILD_INFO. Days since 1970.
+    // What the player gives to his guild brings coins, up to a daily limit for each source in COMMON_GUILD_INFO. Days
+    // are counted from 1970.
     void Earn(game::EnumResourcePoint source, std::int64_t coins, std::int64_t day);
     std::vector<game::answer::INFO_ASSET> Earned(std::int64_t day) const;  // from each source
 
     bool Offers(int place, std::int64_t content) const;
-    // What he gets, as many as its Value1 says, also if it isn't offered any more. None, or false: he has bought what
-    // was there, or has too few coins.
+    // Returns the goods, as many as their Value1 says, even if they are no longer offered. None, or false: the player
+    // has bought what was there, or has too few coins.
     std::optional<game::ObjID> Buy(int place, std::int64_t content);
     bool Refresh();
 
@@ -40,7 +42,7 @@ private:
 
     int m_refreshes = 0;
     std::int64_t m_coins = 300;
-    std::set<int> m_bought;  // places
+    std::set<int> m_bought;  // places whose goods were bought
     std::map<game::EnumResourcePoint, std::int64_t> m_earned;
     std::int64_t m_earnedOn = 0;
 };

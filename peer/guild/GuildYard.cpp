@@ -20,7 +20,7 @@ static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep
 static constexpr int kWaves[] = {947021, 947022};  // of invaders
 static constexpr std::int64_t kAllWaves = std::size(kWaves), kFight = kWave * kAllWaves;
 
-static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
+static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // the food that this level costs
     const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
                                  {{"KIND", static_cast<std::int64_t>(building.KIND())}, {"Level", level}});
     return row ? row->Value("ConsumptionsConstruct", "Resource.1") : 0;
@@ -86,7 +86,7 @@ std::vector<answer::INFO_GAMEOBJECT> GuildYard::OnTheMap() const {
     return all;
 }
 
-// What takes nothing stands at once.
+// A building that costs nothing is finished at once.
 static void Begin(GuildYard::Building& building, Status work) {
     const std::int64_t level = building.Level + (work == Status::Upgrading);
     const bool isDone = Needed(building.BuildingID, level) == 0;
@@ -167,7 +167,7 @@ std::int64_t GuildYard::NextRaid() const {
 }
 Event GuildYard::Raid() const {
     const std::int64_t end = m_raidEnd;
-    const std::int64_t rewarded = m_hasToldRaid ? end + kDaySeconds : 0;  // not while it goes on
+    const std::int64_t rewarded = m_hasToldRaid ? end + kDaySeconds : 0;  // 0 while the raid goes on
     const std::string limit =
         *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), rewarded);
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),

@@ -39,7 +39,7 @@ answer::INFO_GUILD_BASE Translated(Player& me, answer::INFO_GUILD_BASE guild) {
     return guild;
 }
 
-// Others take some minutes off in each hour, one after the other.
+// Other members are offline for some minutes in each hour, one after the other.
 static bool IsAway(std::int64_t userID, std::int64_t minute) {
     constexpr std::int64_t kApart = 25, kHour = 60, kAway = 10;
     return (minute + userID * kApart) % kHour < kAway;
@@ -74,7 +74,7 @@ std::vector<answer::INFO_GUILD_MEMBER> MembersNow(Player& me) {
     return members;
 }
 
-answer::INFO_GUILD_MEMBER MemberNow(Player& me) {  // the player, with all that he has there
+answer::INFO_GUILD_MEMBER MemberNow(Player& me) {
     answer::INFO_GUILD_MEMBER member = me.guilds->Player();
     Complete(me, member);
     return member;
@@ -110,7 +110,7 @@ std::vector<answer::INFO_GUILD_MEMBER> MeetMembers(Player& me) {
     return members;
 }
 
-Answer TellMember(Player& me) {  // what has changed of him
+Answer TellMember(Player& me) {
     return Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = me.fair->Guild(), .GuildMemberInfo = MemberNow(me)});
 }
 
@@ -136,7 +136,7 @@ void TellWhoComes(Player& me, Answers& answers) {
         }
         return;
     }
-    // Who has had no guild in his first hour hears of one at each login, until he has looked at it or said no.
+    // A player without a guild in his first hour is told of one at each login, until he has looked at it or said no.
     constexpr std::int64_t kAlone = kHourMS;
     const bool isAlone = me.guilds->Applied().empty() && NowMS() - me.firstTime >= kAlone;
     if (!isAlone || me.told->hasHeardOfGuild || std::exchange(me.told->isProposed, true)) return;

@@ -64,7 +64,7 @@ void TellInvaders(Player& me, Answers& answers) {
     answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {me.yard->Points(me.id)}}));
 }
 
-// Nothing: it can't be.
+// Empty: the change wasn't possible.
 static Answers TellBuilding(Player& me, Answer answer, const GuildYard::Building* changed) {
     if (!changed) return {};
     me.map->Show(me.yard->OnTheMap());

@@ -39,7 +39,7 @@ void DischargeHealed(Player& me) {
 static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& asked) {
     const std::int64_t now = GameTimeMS(me);
     std::int64_t dollars = 0;
-    std::vector<answer::INFO_TIMEDTASK*> healing;  // without those who have just got well by themselves
+    std::vector<answer::INFO_TIMEDTASK*> healing;  // without heroes who have recovered in the meantime
     for (const auto& wounded : asked.HealInfos()) {
         answer::INFO_TIMEDTASK* const task = me.infirmary->Find(wounded.TaskUID());
         if (!task || std::ranges::count(healing, task) > 0) continue;
@@ -65,7 +65,7 @@ static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& 
 }
 
 Answers OnRequest::GS_HERO_GROWUP_REQ(Player& me, const proto::GS_HERO_GROWUP_REQ& asked) {
-    constexpr int kExperienceForGem = 10;  // as COMMON_CONST_INFO has it
+    constexpr int kExperienceForGem = 10;  // as in COMMON_CONST_INFO
     answer::INFO_HERO* const hero = me.squads->HeroOf(asked.HeroID());
     const int lack = asked.UseGem() ? me.camp->LackOf(hero) : 0;
     if (lack > 0 && !PayCoins(me, "hero.experience", (lack - 1) / kExperienceForGem + 1)) return {};
@@ -88,7 +88,7 @@ Answers OnRequest::GS_HERO_SKILL_ENHANCE_REQ(Player& me, const proto::GS_HERO_SK
     return {};
 }
 
-// The client asks for a hero of another player.
+// The client asks about another player's hero.
 Answers OnRequest::GS_HERO_INFO_REQ(Player&, const proto::GS_HERO_INFO_REQ& asked) {
     const ObjID hero(asked.HeroID());
     return {Make(answer::GS_HERO_INFO_ACK{.HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 4, .AwakenLV = 1}})};

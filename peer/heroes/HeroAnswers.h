@@ -4,6 +4,6 @@
 namespace peer {
 struct Player;
 
-void DischargeHealed(Player& me);  // and tell of them
+void DischargeHealed(Player& me);  // and tells the client
 
 }  // namespace peer

@@ -13,7 +13,7 @@ std::optional<SampleRow> HeroRow(const ObjID& hero, std::int64_t level) {
                        {{"KIND", static_cast<std::int64_t>(hero.KIND())}, {"LV", level}});
 }
 
-// A core rises as soon as its hero has what the next level takes: a level of his own, or steps of his skill.
+// A core rises as soon as its hero meets the next level's requirements: a level of the hero, or steps of his skill.
 static void RaiseCores(answer::INFO_HERO& hero) {
     const auto has = [&hero](const ObjID& wanted) {
         if (wanted.Category() == EnumCategory::Hero) return hero.LV >= wanted.Value1();
@@ -31,7 +31,8 @@ static void RaiseCores(answer::INFO_HERO& hero) {
     }
 }
 
-static std::optional<int> NextLevel(const answer::INFO_HERO* hero) {  // what it takes; none: there is no such level
+// The experience that the next level takes. None: there is no such level.
+static std::optional<int> NextLevel(const answer::INFO_HERO* hero) {
     const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : std::nullopt;
     if (!row || !HeroRow(hero->HeroID, hero->LV + 1)) return {};
     return static_cast<int>(row->Number("EXPMAX"));
@@ -62,7 +63,7 @@ answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
     const auto price = grade ? grade->Things("Consumptions") : std::vector<ObjID>();
     if (price.empty()) return answer;
     const int piece = static_cast<int>(price[0].KIND()), count = static_cast<int>(price[0].Value1());
-    const auto others = grade->Things("CombineConsumption");  // which make up for them
+    const auto others = grade->Things("CombineConsumption");  // shards that can replace missing ones
     const int substitute = others.empty() ? piece : static_cast<int>(others[0].KIND());
     const int own = substitute == piece ? count : std::min(count, m_items[piece]);
     if (m_items[piece] >= own && m_items[substitute] >= count - own) {
@@ -117,7 +118,7 @@ bool HeroCamp::Take(int kind, int count) {
     return true;
 }
 
-// New heroes, and what they can do
+// New heroes, and their skills
 
 std::optional<answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> HeroCamp::Recruit(
     const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, Squads& squads) {
@@ -142,7 +143,7 @@ std::optional<answer::GS_GACHA_PLAY_ACK> HeroCamp::Draw(const proto::GS_GACHA_PL
     const auto get = [&](int kind, int pieces) {
         drawn.Rewards.emplace_back(EnumCategory::Item, Put(kind, pieces), pieces);
     };
-    const int times = ticket == GoldTicket ? 3 : 1;  // as it costs, and as COMMON_PACKAGE_INFO has it
+    const int times = ticket == GoldTicket ? 3 : 1;  // for three times the price; see COMMON_PACKAGE_INFO
     for (int i = 0; i < count; ++i) {
         get(ShardOfDane, 2 * times);
         get(i % 3 == 0 ? Notes : Shard, times);
@@ -159,14 +160,14 @@ std::optional<answer::GS_GACHA_PLAY_ACK> HeroCamp::Draw(const proto::GS_GACHA_PL
 
 std::optional<answer::GS_HERO_SKILL_ENHANCE_ACK> HeroCamp::Enhance(const proto::GS_HERO_SKILL_ENHANCE_REQ& asked,
                                                                    answer::INFO_HERO* hero) {
-    constexpr int kPrices[] = {3, 5, 8};  // as COMMON_SKILL_INFO says
+    constexpr int kPrices[] = {3, 5, 8};  // as in COMMON_SKILL_INFO
     if (!hero) return {};
     const ObjID skill(asked.SkillID());
     auto known = std::ranges::find(hero->SkillEnhances, skill.ContentID(), &ObjID::ContentID);
     const std::int64_t done = known == hero->SkillEnhances.end() ? 0 : known->Value2();
     if (done >= std::ssize(kPrices)) return {};
     const int price = kPrices[done], ownNotes = std::min(price, m_items[Notes]);
-    if (m_items[Shard] < price - ownNotes) return {};  // which make up for them
+    if (m_items[Shard] < price - ownNotes) return {};  // shards replace missing notes
     m_items[Notes] -= ownNotes;
     m_items[Shard] -= price - ownNotes;
     if (known == hero->SkillEnhances.end()) known = hero->SkillEnhances.insert(known, skill);
@@ -177,7 +178,7 @@ std::optional<answer::GS_HERO_SKILL_ENHANCE_ACK> HeroCamp::Enhance(const proto::
 
 std::optional<answer::GS_INVEN_USE_HEROLEVELUP_ACK> HeroCamp::Teach(const proto::GS_INVEN_USE_HEROLEVELUP_REQ&,
                                                                     answer::INFO_HERO* hero) {
-    constexpr int kHighest = 10;  // as COMMON_ITEM_INFO says
+    constexpr int kHighest = 10;  // as in COMMON_ITEM_INFO
     if (!hero || hero->LV >= kHighest || !Take(Book, 1)) return {};
     hero->LV = hero->LV + 1;
     RaiseCores(*hero);

@@ -1,8 +1,8 @@
-// Where a player's heroes join him and rise: a level takes lessons, as COMMON_HERO_INFO says, or a book, a grade ten
-// shards. Cleo comes for a letter, Ines for one that two deeds bring, Esra and Finn, who lead tanks and helicopters,
-// for those that the fourth and fifth headquarters bring, Dane for ten shards of his own, which are drawn for
-// tickets. Notes enhance skills.
-//     answers.push_back(Make(camp.Grow(request, field.HeroOf(request.HeroID()))));
+// Recruits a player's heroes and raises them. A level takes experience, as in COMMON_HERO_INFO, or a book; a grade
+// takes ten shards. Cleo joins for a letter, and Ines for one that two deeds bring. Esra and Finn, who lead tanks and
+// helicopters, join for letters that levels 4 and 5 of the headquarters bring. Dane joins for ten shards of his own,
+// which are drawn with tickets. Notes enhance skills.
+//     answers.push_back(Make(camp.Grow(squads.HeroOf(request.HeroID()))));
 #pragma once
 #include <map>
 #include <optional>
@@ -23,26 +23,26 @@
 
 namespace peer {
 
-std::optional<SampleRow> HeroRow(const game::ObjID& hero, std::int64_t level);  // none: he doesn't get that far
+std::optional<SampleRow> HeroRow(const game::ObjID& hero, std::int64_t level);  // none: the hero has no such level
 
 class HeroCamp {
 public:
-    game::answer::GS_HERO_GROWUP_ACK Grow(game::answer::INFO_HERO* hero);  // null: he has no such hero
-    int LackOf(const game::answer::INFO_HERO* hero) const;                 // experience for the next level
+    game::answer::GS_HERO_GROWUP_ACK Grow(game::answer::INFO_HERO* hero);  // null: the player has no such hero
+    int LackOf(const game::answer::INFO_HERO* hero) const;  // experience that is missing for the next level
     game::answer::GS_HERO_UPGRADE_ACK Raise(game::answer::INFO_HERO* hero);
     game::answer::INFO_ASSET Points() const;
     std::vector<game::answer::INFO_ITEM> Items() const;
-    // Whatever is used here, such as shards and tickets. False: that isn't.
+    // Adds items that are used here, such as shards and tickets. False: `things` aren't.
     bool Add(const game::ObjID& things);
     void AddPoints(int count) { m_points += count; }
 
-    // None for who lacks what it takes.
+    // These return none when the player lacks what it takes.
     std::optional<game::answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> Recruit(
         const game::proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, Squads& squads);
     std::optional<game::answer::GS_GACHA_PLAY_ACK> Draw(const game::proto::GS_GACHA_PLAY_REQ& asked);
     std::optional<game::answer::GS_HERO_SKILL_ENHANCE_ACK> Enhance(const game::proto::GS_HERO_SKILL_ENHANCE_REQ& asked,
                                                                    game::answer::INFO_HERO* hero);
-    std::optional<game::answer::GS_INVEN_USE_HEROLEVELUP_ACK> Teach(  // a level for a book
+    std::optional<game::answer::GS_INVEN_USE_HEROLEVELUP_ACK> Teach(  // one level for a book
         const game::proto::GS_INVEN_USE_HEROLEVELUP_REQ& asked, game::answer::INFO_HERO* hero);
 
 private:
@@ -59,11 +59,12 @@ private:
         LetterToFinn
     };
     bool Take(int kind, int count);
-    int Put(int kind, int count);  // gives its kind here: Dane's shards are as good as others once he needs no more
+    // Returns the kind that was added: once Dane needs no more shards, his count as common ones.
+    int Put(int kind, int count);
     game::answer::INFO_ITEM Item(int kind) const;
 
     int m_points = 500;
-    bool m_isDaneComplete = false;  // but for notes
+    bool m_isDaneComplete = false;  // Dane needs no more shards
     std::map<int, int> m_items{{Shard, 25}, {LetterToCleo, 1}, {ShardOfDane, 2}, {Notes, 9}, {Ticket, 13}, {Book, 2}};
 };
 

@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kTruce = 958'502, kManual = 958'503, kBan = 958'599;  // the last is no item
+static constexpr std::int64_t kTruce = 958'502, kManual = 958'503, kBan = 958'599;  // kBan is no item
 
 static std::optional<SampleRow> RowOf(std::int64_t item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", item}});
@@ -64,8 +64,8 @@ Boosts::Used Boosts::Use(std::int64_t item, std::int64_t now) {
     const bool isTruce = item == kTruce;
     const auto seconds = static_cast<std::int64_t>(ContentsOf(item).front().Value1());
     m_work[item] = {
-        .TaskUID = item,                                  // the next one takes its place
-        .GameObjID = ObjID(EnumCategory::Item, item, 1),  // not that of his store, where all are free
+        .TaskUID = item,                                  // using the item again replaces the task
+        .GameObjID = ObjID(EnumCategory::Item, item, 1),  // not its id in the bag, or the client counts one less
         .OwnerID = m_owner,
         .BeginTime = now,
         .EndTime = now + seconds * 1'000,
@@ -124,7 +124,7 @@ bool Boosts::Rest(int commanderLevel, std::int64_t now) {
     }
     return hasRested;
 }
-// Who has too few raid points left may attack players all the same, without a reward.
+// With too few raid points the player can still attack other players, but without a reward.
 bool Boosts::HasFor(const ObjID& price) const {
     const auto kind = static_cast<EnumResourcePoint>(price.KIND());
     return price.IsEmpty() || kind == EnumResourcePoint::CommanderPointSack ||

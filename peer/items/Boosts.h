@@ -1,9 +1,8 @@
-// What a player uses from his bag, and what works from then on: a battle cry and rations help his soldiers for a
-// while, a truce keeps others away, and a manual stays with him. Other things are gone as they are used. Who has
-// none pays what COMMON_ITEM_INFO says. Who breaks a truce by an attack has no other for five minutes. The points
-// that fights take are here, too; time brings them back.
-//     if (const auto price = boosts.PriceOf(kind); price && Pay(*price)) const Boosts::Used used = boosts.Use(kind,
-//     now);
+// The items that a player uses for their effect, and the effects at work: a battle cry and rations help his soldiers
+// for a while, a truce keeps attackers away, and a manual works for good. Other items are simply used up. A player who
+// has none of an item pays the price in COMMON_ITEM_INFO. A player who breaks a truce by an attack can't have another
+// one for five minutes. Boosts also has the points that fights take and time brings back.
+//     if (const auto price = boosts.PriceOf(kind); price && Pay(me, *price)) return boosts.Use(kind, now);
 #pragma once
 #include <map>
 #include <optional>
@@ -24,32 +23,33 @@ public:
     explicit Boosts(const game::ObjID& owner) : m_owner(owner) {}
 
     std::vector<game::answer::INFO_ITEM> Items() const;
-    std::vector<game::answer::INFO_LAB> Learned() const;  // of manuals
-    bool Add(const game::ObjID& things);                  // false: they aren't of these
+    std::vector<game::answer::INFO_LAB> Learned() const;  // from manuals that were read
+    bool Add(const game::ObjID& things);                  // false: such things aren't kept here
 
-    // Times are game time in milliseconds. None: it isn't for sale, or the manual is read.
+    // Times are game time in milliseconds.
+    // The price of using an item; nothing if the player has one. None: it isn't for sale, or the manual was read.
     std::optional<Price> PriceOf(std::int64_t item) const;
-    int Take(std::int64_t item, std::int64_t count = 1);            // how many he has had
-    static std::vector<game::ObjID> ContentsOf(std::int64_t item);  // of one
+    int Take(std::int64_t item, std::int64_t count = 1);            // returns how many it has taken
+    static std::vector<game::ObjID> ContentsOf(std::int64_t item);  // of one such item
     struct Used {
         game::ObjID item;
         std::vector<game::answer::INFO_TIMEDTASK> work;
     };
     Used Use(std::int64_t item, std::int64_t now);
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
-    int Builders(std::int64_t now) const;  // one, and who is hired
+    int Builders(std::int64_t now) const;  // one, or two while another one is hired
     bool HasTruce(std::int64_t now) const;
-    const std::vector<game::answer::INFO_TIMEDTASK>& Truces() const { return m_truces; }  // all that there were
-    std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);             // none: there was none
-    game::answer::INFO_TIMEDTASK Expose(std::int64_t now);  // who has broken one has no other for some minutes
+    const std::vector<game::answer::INFO_TIMEDTASK>& Truces() const { return m_truces; }  // all truces so far
+    std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);             // none: there was no truce
+    game::answer::INFO_TIMEDTASK Expose(std::int64_t now);  // bars another truce for some minutes, after one was broken
     bool IsExposed(std::int64_t now) const;
 
-    // Points of the commander, which fights take and time brings back; in seconds of game time.
+    // The commander's points, which fights take and time brings back. Times are seconds of game time.
     std::vector<game::answer::INFO_ASSET> Points() const;
-    void Refresh(std::int64_t item);                  // by what it holds
-    bool Rest(int commanderLevel, std::int64_t now);  // whether one has come back
+    void Refresh(std::int64_t item);                  // by the points that the item contains
+    bool Rest(int commanderLevel, std::int64_t now);  // true: points have come back
     bool HasFor(const game::ObjID& price) const;
-    bool Exert(const game::ObjID& price);  // false: there were fewer
+    bool Exert(const game::ObjID& price);  // false: the player had fewer
 
 private:
     game::ObjID m_owner;
@@ -58,7 +58,7 @@ private:
         {958'505, 2},      {958'506, 1}, {958'507, 1}, {958'508, 2}, {959'804, 1}, {959'805, 0}, {959'806, 1},
         {kArenaTicket, 1}, {959'808, 0}, {959'809, 0}, {959'810, 1}, {959'811, 1}, {kHorn, 2},   {kCleanSheet, 1}};
     struct PointsLeft {
-        std::int64_t amount = 0, since = 0;  // when the last one came back; 0: he has just begun
+        std::int64_t amount = 0, since = 0;  // since: when the last point came back; 0: not begun
     };
     std::map<game::EnumResourcePoint, PointsLeft> m_points{{game::EnumResourcePoint::CommanderHaviorPoint, {50}},
                                                            {game::EnumResourcePoint::CommanderPointNano, {5}},

@@ -126,7 +126,7 @@ answer::GS_CRAFT_ITEM_ACK Inventory::Craft(const proto::GS_CRAFT_ITEM_REQ& asked
     if (const EquipmentRecipe* const recipe = RecipeOf(asked.KIND())) {
         m_steel -= count * recipe->steel;
         for (int i = 0; i < count; ++i) {
-            // As likely as the LVRate of COMMON_ITEM_EQUIP_INFO says.
+            // Each quality is as likely as LVRate in COMMON_ITEM_EQUIP_INFO says.
             static constexpr int kQualities[] = {0, 1, 2, 0, 0, 1, 0, 0, 1, 3, 0, 1, 0, 2, 0, 1, 0, 0, 2, 1};
             AddPiece(recipe->kind, kQualities[static_cast<std::size_t>(m_made) % std::size(kQualities)]);
             answer.Item.push_back(m_pieces.back().Record());
@@ -145,8 +145,8 @@ struct Offer {
     const ObjID& thing;
     int count, tokens, limit;
 };
-static constexpr int kFirstCounter = 20001;            // the resource points that count exchanges
-static const ObjID kFood(EnumCategory::Item, 59'301);  // in sacks, which he opens at once
+static constexpr int kFirstCounter = 20001;            // first of the resource points that count exchanges
+static const ObjID kFood(EnumCategory::Item, 59'301);  // in sacks, which are opened at once
 static const Offer kOffers[] = {{kBarrel, 2, 3, 5}, {kSteel, 3, 4, 2}, {kFood, 2, 3, 5}};
 
 void Inventory::Renew(std::int64_t day) {
@@ -232,7 +232,7 @@ std::vector<answer::INFO_ITEM> Inventory::Improve(const ObjID& id, const std::ve
     std::vector<answer::INFO_ITEM> changed;
     int gained = 0;
     for (const ObjID& other : others) {
-        const Piece* const piece = Find(other);  // null: it was named twice
+        const Piece* const piece = Find(other);  // null: the request names it twice
         const auto row = piece ? RowOf(other, piece->level) : std::nullopt;
         if (!row) continue;
         gained += static_cast<int>(row->Number("EXP"));
@@ -300,7 +300,7 @@ std::optional<answer::GS_COMMANDER_EQUIP_LOCK_ACK> Inventory::Lock(const proto::
     piece->isLocked = !piece->isLocked;
     return answer::GS_COMMANDER_EQUIP_LOCK_ACK{.Equipments = {piece->Record()}};
 }
-// It awakens as often as COMMON_ITEM_EQUIP_AWAKEN_INFO says, and for sure once enough steel has gone into it.
+// A piece awakens as often as COMMON_ITEM_EQUIP_AWAKEN_INFO says, and certainly once enough steel has gone into it.
 std::optional<answer::GS_COMMANDER_EQUIP_AWAKEN_ACK> Inventory::Awaken(
     const proto::GS_COMMANDER_EQUIP_AWAKEN_REQ& asked) {
     struct Step {

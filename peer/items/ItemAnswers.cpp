@@ -41,9 +41,9 @@ using namespace game;
 std::vector<answer::INFO_SHIELD_LOG> ShieldLog(Player& me) {
     std::vector<answer::INFO_SHIELD_LOG> log;
     for (const answer::INFO_TIMEDTASK& truce : me.boosts->Truces()) {
-        const std::int64_t begin = truce.BeginTime / 1000, end = truce.EndTime / 1000;  // of the game
+        const std::int64_t begin = truce.BeginTime / 1000, end = truce.EndTime / 1000;  // seconds of game time
         log.push_back({.ShieldID = static_cast<std::int64_t>(log.size() + 1),
-                       .ShieldKIND = truce.TaskUID,  // that of the item
+                       .ShieldKIND = truce.TaskUID,  // the item's kind
                        .BeginTime = me.world.startTime + begin,
                        .EndTime = me.world.startTime + end,
                        .IntervalTime = end - begin,
@@ -53,7 +53,7 @@ std::vector<answer::INFO_SHIELD_LOG> ShieldLog(Player& me) {
     return log;
 }
 
-static bool IsExposed(Player& me) {  // since he has broken his last shield
+static bool IsExposed(Player& me) {  // the player has broken a truce, and can't use another one yet
     return me.boosts->IsExposed(GameTimeMS(me));
 }
 
@@ -79,7 +79,7 @@ Answers OnRequest::GS_INVEN_USE_RESOURCE_REQ(Player& me, const proto::GS_INVEN_U
                             static_cast<int>(proto::Error::E_FIELD_TASK_IMPOSSIBLE_ITEM))};
         }
         const std::int64_t lacked = std::clamp<std::int64_t>(asked.Count(), 0, 10'000) - me.profile->Medals().Count;
-        if (lacked > 0) {  // he buys them for gold
+        if (lacked > 0) {  // the player buys the missing ones for gold
             const auto row = SupplyRow(asked.ItemID());
             if (!row || !Pay(me, {.gold = row->Value("Consumptions", "Resource.5") * lacked})) return {};
             me.profile->AddMedals(static_cast<int>(lacked));
@@ -114,7 +114,7 @@ Answers OnRequest::GS_INVEN_USE_RESOURCE_REQ(Player& me, const proto::GS_INVEN_U
             .Consumption = ObjID(asked.ItemID()).ModValue1(used), .Asset = assets, .Item = me.boosts->Items()})};
     }
     if (me.bag->HasLeft(asked.ItemID())) return {Make(me.bag->Use(asked))};
-    if (IsSupply(asked.ItemID())) {  // there is none in his bag: he buys and uses it at once
+    if (IsSupply(asked.ItemID())) {  // none in the bag: the player buys some and uses them at once
         if (!BuySupplies(me, asked.ItemID(), asked.Count())) return {};
         const auto count = static_cast<std::uint64_t>(asked.Count());
         return {Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked.ItemID()).ModValue1(count),

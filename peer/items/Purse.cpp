@@ -27,7 +27,7 @@ using namespace game;
 
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250;
 
-// What he has bought is kept with the payments.
+// Gold that the player has bought is kept with the payments.
 std::int64_t Gold(Player& me) {
     return kFirstGold + me.world.payments.Gold(me.id) - me.purse->spentGold;
 }
@@ -71,7 +71,7 @@ bool PayCoins(Player& me, std::string_view product, int count) {
     return !me.purse->hasTooLittle;
 }
 
-// For who wants something at once gold makes up for what he lacks, at the rates of COMMON_CONST_INFO.
+// When the player wants something at once, gold replaces what he lacks, at the rates in COMMON_CONST_INFO.
 Price InGold(Player& me, Price price) {
     const auto exchange = [&](std::int64_t& wanted, std::int64_t held, std::int64_t perGold) {
         const std::int64_t lack = std::max<std::int64_t>(wanted - held, 0);
@@ -145,7 +145,7 @@ void Give(Player& me, const ObjID& thing) {
     if (thing.Category() == EnumCategory::Resource) {
         using enum EnumResourcePoint;
         if (thing.KIND() == static_cast<std::uint64_t>(MissionAchievementPoint)) return me.missions->AddPoints(count);
-        if (MissionBook::IsOfDay(static_cast<std::int64_t>(thing.KIND()))) return;  // it counts them by his missions
+        if (MissionBook::IsOfDay(static_cast<std::int64_t>(thing.KIND()))) return;  // counted by finished missions
         if (thing.KIND() == static_cast<std::uint64_t>(CommanderOfficerExpPoint)) return me.camp->AddPoints(count);
         if (thing.KIND() == static_cast<std::uint64_t>(CommanderExperiencePoint)) {
             return me.career->Learn(count, NowMS() / 1000);
@@ -162,13 +162,13 @@ void Give(Player& me, const ObjID& thing) {
             me.bag->AddPiece(static_cast<int>(piece->Number("equipmentKIND")), static_cast<int>(piece->Number("LV")));
         return;
     }
-    const auto kind = static_cast<std::int64_t>(thing.KIND());  // nobody keeps a sack of food: it is opened at once
+    const auto kind = static_cast<std::int64_t>(thing.KIND());  // a sack of food, say, isn't kept but opened at once
     const auto contents =
         thing.Category() == EnumCategory::Package ? ContentsOfPackage(kind) : Boosts::ContentsOf(kind);
     for (const ObjID& each : contents)
         Give(me, each.ModValue1(static_cast<std::uint64_t>(each.Value1() * thing.Value1())));
     if (!contents.empty()) return;
-    constexpr std::uint64_t kSecondPlane = 959'822;  // both work from the moment that he buys them
+    constexpr std::uint64_t kSecondPlane = 959'822;  // both work as soon as they are bought
     if (thing.KIND() == kSecondPlane || thing.KIND() == kSecondBuilder) return;
     if (me.world.log && !IsPast()) me.world.log("lost: nobody keeps item " + std::to_string(thing.KIND()));
 }

@@ -33,7 +33,7 @@ Garrison GarrisonOf(const ObjID& target) {
         const std::int64_t power = map ? map->Number("PredictionPoint") : 0;
         return {static_cast<int>(power / 10), power};
     }
-    switch (target.Category()) {  // soldiers, and a hero
+    switch (target.Category()) {  // number of soldiers, and their power with a hero
         case EnumCategory::IsleUser:
             return {100, 1'580};
         case EnumCategory::IsleOutpost:
@@ -63,7 +63,7 @@ struct Seen {
     std::string name;
     int level = 0;
     Garrison garrison;
-    EnumMail scouted{};  // none: no scouts get in
+    EnumMail scouted{};  // none: it can't be scouted
     const Person& defender = KnownPerson(kNeighbour);
 };
 static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
@@ -115,8 +115,8 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
             .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
             .Squads = std::move(squads)};
 }
-// All of the beaten side are out of the fight, and of the winner's the more, the closer it was. They recover, but for
-// those whom a defeat costs.
+// All soldiers of the losing side are out of the fight, and the more of the winner's, the closer it was. They recover,
+// except for those that a defeat costs.
 static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double lostByWinner) {
     std::vector<answer::INFO_UNIT> dead;
     for (auto& squad : member.Squads) {
@@ -130,7 +130,7 @@ static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double 
     }
     member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
 }
-struct Side {  // of a fight
+struct Side {  // one side of a fight
     answer::INFO_BATTLE_LEADER leader;
     std::int64_t power = 0;
     std::vector<answer::INFO_BATTLE_MEMBER> members;
@@ -180,7 +180,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
         march.AttackerSquads, player);
     Side defenders{Leader(target.GameObjID, seen.level, seen.name, target.PosX, target.PosY), seen.garrison.power, {}};
     const answer::INFO_UNIT soldiers{.ContentID = kSoldier, .Count = seen.garrison.soldiers};
-    if (target.GameObjID.Category() == EnumCategory::Monster) {  // as the client knows one: a player who is its kind
+    if (target.GameObjID.Category() == EnumCategory::Monster) {  // a monster is told as a user with its content id
         defenders.members = {
             {.MemberID = ObjID(EnumCategory::User, 1),
              .UserInfo = answer::INFO_USER{.UserID = static_cast<std::int64_t>(target.GameObjID.ContentID()),
@@ -188,7 +188,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                            .CastleLV = seen.level},
              .Squads = {{.Units = {soldiers}}}}};
     } else {
-        const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
+        const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // shows its defender's name
         defenders.members = {
             Fighter(EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
                     isCity ? seen.defender.level : seen.level,
@@ -217,15 +217,15 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         if (there == EnumCategory::City) letter.level = static_cast<int>(target.GameObjID.KIND());
         letter.report = Fought(march, target, *seen, player);
     } else if (target.GameObjID.Category() == EnumCategory::Monster) {
-        return {};  // Reports tells of those
+        return {};  // the class Reports tells of won hunts
     } else if (target.GameObjID.Category() == EnumCategory::City) {
         letter.type = EnumMail::BattleCity;
         letter.title = "MAIL_WON_CITY";
-        letter.level = static_cast<int>(target.GameObjID.KIND());  // there it tells which one
+        letter.level = static_cast<int>(target.GameObjID.KIND());  // for a city, the level tells which one it is
         letter.report = Fought(march, target, *seen, player);
     } else {
         letter.type = EnumMail::BattleUser;
-        const bool isOutpost = seen->scouted == EnumMail::ScoutOutpost;  // which nobody can take
+        const bool isOutpost = seen->scouted == EnumMail::ScoutOutpost;  // outposts can't be taken over
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         if (!player.isForNothing) letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);

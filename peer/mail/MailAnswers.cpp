@@ -21,7 +21,7 @@ using namespace game;
 
 Answers OnRequest::GS_MAIL_INFO_REQ(Player& me, const proto::GS_MAIL_INFO_REQ& asked) {
     if (const auto redeemed = me.world.payments.Redeemed(me.id); redeemed && *redeemed <= NowMS()) {
-        me.mail->BringCouponGift((*redeemed > 0 ? *redeemed : NowMS()) / 1000);  // older files don't say
+        me.mail->BringCouponGift((*redeemed > 0 ? *redeemed : NowMS()) / 1000);  // older files don't say when
     }
     return {Make(me.mail->Page(asked, NowMS() / 1000))};
 }
@@ -52,7 +52,7 @@ Answers OnRequest::GS_MAIL_RECEIVE_REWARD_REQ(Player& me, const proto::GS_MAIL_R
 Answers OnRequest::GS_MAIL_INDIVIDUAL_SEND_REQ(Player& me, const proto::GS_MAIL_INDIVIDUAL_SEND_REQ& letter) {
     const Person* const person = FindPerson(static_cast<std::int64_t>(letter.UserID()));
     Answers answers{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})};
-    if (person) {  // everybody answers at once
+    if (person) {  // other players answer at once
         const std::string text = InLanguage(me.language, me.chat->Reply(person->id, me.mail->written++));
         answers.push_back(Make(me.mail->BringFrom(person->id, person->name, text, NowMS() / 1000)));
     }

@@ -25,7 +25,7 @@ static std::int64_t NumberOf(std::int64_t id) {
 }
 static const ObjID kDollars(EnumCategory::Resource, EnumResourcePoint::Dollar, Mailbox::kGift);
 
-// What the client says in its language; what is no key stays as it is.
+// A text that the client looks up by its key in its own language. What isn't a key is shown as it is.
 static Json Text(std::string_view key, std::span<const std::string> names = {}) {
     Json::Array params;
     for (const std::string& name : names) {
@@ -39,7 +39,7 @@ void Mailbox::Begin(std::int64_t now) {
     AddGift(kDollars);
     const Person& kim = KnownPerson(kKim);
     LayFrom(2, kim.id, kim.name, "Write to me!", now);
-    const std::string lucky[] = {"", std::string(KnownPerson(kNeighbour).name), "935001"};  // what held it
+    const std::string lucky[] = {"", std::string(KnownPerson(kNeighbour).name), "935001"};  // 935001: a chest
     const Json luck(Json::Object{{"Title", Text("MAIL_LUCK", lucky)},
                                  {"SubTitle", Text("MAIL_LUCK_THING")},
                                  {"Contents", Text("MAIL_LUCK_TEXT", lucky)},
@@ -132,7 +132,7 @@ std::vector<answer::INFO_MAIL> Mailbox::Receive(const proto::List<std::int64_t>&
     return ChangeThose(m_mails, mails, [](answer::INFO_MAIL& mail) {
         const bool waits = mail.RewardState == kWaits;
         if (waits) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::AlreadyReceive);
-        if (waits) MarkRead(mail);  // he has seen what it brings
+        if (waits) MarkRead(mail);  // the player has seen what the letter brings
         return waits;
     });
 }
@@ -203,7 +203,7 @@ std::optional<int> Mailbox::Share(std::int64_t id) {
     m_shared[NumberOf(id)] = {.Mail = own.Mails[0], .MailDescription = own.MailDetails[0]};
     return own.Mails[0].Type;
 }
-// The client then shows his newest report: of an older one he has a copy on top.
+// The client then opens the player's newest report, so an older one is copied to the top.
 std::optional<answer::GS_MAIL_SHARE_GET_ACK> Mailbox::Shared(std::int64_t id, std::int64_t now) {
     const auto known = m_shared.find(NumberOf(id));
     if (known == m_shared.end()) return {};

@@ -1,5 +1,5 @@
-// What lies in a player's mail box: a gift, some lines of another player, and what comes while he plays.
-//     if (const auto mails = post.Open(ids)) answers.push_back(Make(GS_MAIL_RECEIVE_REWARD_ACK{.Mail = *mails}));
+// A player's mailbox: a gift, a few lines from another player, and the letters that come while he plays.
+//     for (const auto& mail : mailbox.Receive(request.MailIDs())) …
 #pragma once
 #include <cstdint>
 #include <map>
@@ -21,27 +21,27 @@ class Mailbox {
 public:
     static constexpr std::int64_t kGift = 500;              // dollars
     void Begin(std::int64_t now);                           // seconds since 1970
-    std::size_t written = 0;                                // letters to others
-    void BringCouponGift(std::int64_t now);                 // once
-    static std::uint64_t CouponMail(std::int64_t seconds);  // the id of that letter
+    std::size_t written = 0;                                // letters that the player has sent
+    void BringCouponGift(std::int64_t now);                 // only the first time
+    static std::uint64_t CouponMail(std::int64_t seconds);  // the id of the letter with that gift
 
     game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked, std::int64_t now) const;
-    // What his scouts have seen lately: he can look at it again wherever he sent them, before he opens his mailbox.
+    // Recent scouting reports. The player can view them at their targets on the map before he opens his mailbox.
     game::answer::GS_MAIL_INFO_NFY Scouted(std::int64_t now) const;
-    // Those of them that are here, as they are then. Each gift is given once.
+    // These return the letters that have changed. Each gift is given only once.
     std::vector<game::answer::INFO_MAIL> Read(const game::proto::List<std::int64_t>& mails);
     std::vector<game::answer::INFO_MAIL> Receive(const game::proto::List<std::int64_t>& mails);
-    // What he has bought, the first time as number 0.
+    // Brings what the player has bought. His first purchase has number 0.
     game::answer::INFO_MAIL Deliver(int number, std::string_view title, std::vector<game::ObjID> goods,
                                     std::int64_t now);
     game::answer::GS_MAIL_INFO_NFY Bring(const Letter& letter, std::int64_t now);
-    // Nothing, if he has blocked this player.
+    // Returns nothing if the player has blocked the sender.
     game::answer::GS_MAIL_INFO_NFY BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
                                              std::int64_t now, Series series = Series::Counted,
                                              std::int64_t number = 0);
     game::answer::GS_MAIL_DETAIL_INFO_ACK Report(std::int64_t mail) const;
-    // With his guild, where it stays when he deletes his own. None: there is no such report.
-    std::optional<int> Share(std::int64_t mail);  // gives its type
+    // Shares a report with the player's guild, where it stays if he deletes his own. None: there is no such report.
+    std::optional<int> Share(std::int64_t mail);  // returns the report's type
     std::optional<game::answer::GS_MAIL_SHARE_GET_ACK> Shared(std::int64_t mail, std::int64_t now);
     game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread(std::int64_t now) const;
     bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
@@ -56,7 +56,7 @@ private:
     void LayFrom(std::int64_t number, std::int64_t userID, std::string_view name, std::string_view text,
                  std::int64_t now);
     std::int64_t Number(Series series, std::int64_t number);
-    void AddGift(const game::ObjID& gift);  // to the last one
+    void AddGift(const game::ObjID& gift);  // to the last letter
     template <class Message>
     void Put(const game::answer::INFO_MAIL& mail, Message& message) const;  // with its report
     bool m_hasCouponGift = false;
@@ -64,8 +64,8 @@ private:
     std::vector<game::answer::INFO_MAIL_DETAIL> m_reports;
     std::map<std::int64_t, game::answer::GS_MAIL_SHARE_GET_ACK> m_shared;
     std::map<std::int64_t, game::answer::INFO_CHAT_BLOCKUSER> m_blocked;
-    int m_letters = 0;  // that came while he plays
-    int m_copies = 0;   // of shared reports
+    int m_letters = 0;  // number of the last one of Series::Counted
+    int m_copies = 0;   // copies of shared reports
 };
 
 }  // namespace peer

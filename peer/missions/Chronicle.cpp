@@ -10,10 +10,10 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kUnit = 10 * 60;  // in which it counts time
+static constexpr std::int64_t kUnit = 10 * 60;  // the chronicle's unit of time, in seconds
 static constexpr auto kDone = static_cast<std::int32_t>(EnumMissionState::MissionCompleted);
 
-static ObjID MissionOf(std::int64_t step) {  // has the number of its step
+static ObjID MissionOf(std::int64_t step) {  // a mission has the number of its step
     return {EnumCategory::WorldMission, step};
 }
 
@@ -34,7 +34,7 @@ std::vector<answer::INFO_WORLD_MISSION> Chronicle::Missions(std::int64_t now) co
         const auto row = SampleRowOf("COMMON_WORLD_MISSION_INFO", "[TABLE]", {{"KIND", step.KIND}});
         const std::int64_t passed = now - m_start - step.BeginTimeSec;
         if (!row || passed < 0) continue;
-        // The others manage without him in nine tenths of the time.
+        // The other players finish a mission without him in nine tenths of its time.
         const std::int64_t wanted = row->Number("Count"), time = (step.EndTimeSec - step.BeginTimeSec) * 9 / 10;
         const auto own = m_beaten.find(step.KIND);
         const std::int64_t beaten =

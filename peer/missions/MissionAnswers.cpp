@@ -48,7 +48,7 @@ static Answers RewardMissions(Player& me, const proto::GS_MISSION_REWARD_REQ& as
         for (const auto& next : me.missions->After(mission)) rewarded.Missions.push_back(next);
     }
     for (const auto& done : me.missions->Build(Buildings(me)))
-        rewarded.Missions.push_back(done);  // before he is asked to
+        rewarded.Missions.push_back(done);  // the player had built it before the mission began
     if (const auto* const next = me.missions->NextStep()) rewarded.Missions.push_back(*next);
     rewarded.Asset = Supplies(me);
     for (const auto& points : {me.missions->Points(), me.missions->DayPoints()}) rewarded.Asset.push_back(points);
@@ -129,7 +129,7 @@ Answers OnRequest::GS_ACHIEVEHERO_REWARD_REQ(Player& me, const proto::GS_ACHIEVE
     for (const ObjID& reward : me.missions->RewardDeeds(kind)) Give(me, reward);
     Answers answers{Make(answer::GS_ACHIEVEHERO_REWARD_ACK{.KIND = kind, .Items = me.camp->Items()}),
                     Changed(me, {.Assets = Supplies(me)})};
-    TellMoved(answers, me.missions->All());  // the button in the base goes only when it hears of missions
+    TellMoved(answers, me.missions->All());  // the button in the base only disappears on news of missions
     return answers;
 }
 

@@ -15,9 +15,9 @@ namespace peer {
 using namespace game;
 using enum EnumMissionState;
 
-// As in COMMON_MISSION_INFO.
+// The kinds in COMMON_MISSION_INFO.
 enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kArmy = 31 };
-static constexpr int kFirstStep = 958'600;  // after the farm
+static constexpr int kFirstStep = 958'600;  // the first one after kFarm
 static constexpr int OpeningOf(int chapter) {
     return 960'000 + 100 * chapter;
 }
@@ -66,7 +66,7 @@ static const std::vector<int>& DayMissions() {
 static std::vector<ObjID> Following(int achievement) {
     return ThingsOf("COMMON_MISSION_INFO", static_cast<std::uint64_t>(achievement), "NextMissions");
 }
-static const std::vector<int>& FirstAchievements() {  // the others follow these
+static const std::vector<int>& FirstAchievements() {  // the others follow one of these
     static const auto kinds = [] {
         std::vector<int> all = MissionsOf(EnumMissionType::Achievement);
         for (const int kind : std::vector(all)) {
@@ -78,7 +78,7 @@ static const std::vector<int>& FirstAchievements() {  // the others follow these
 }
 MissionBook::MissionBook() {
     for (const int kind : {kField, kRaise})
-        Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // the first opens the field map
+        Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // kField opens the field map
     for (const int kind : {kTrain, kChapter, kFarm}) Begin(kind);
     for (const int kind : FirstAchievements()) Begin(kind);
     Of(kArmy).State = static_cast<std::int8_t>(MissionCompleted);
@@ -99,7 +99,7 @@ answer::INFO_ASSET MissionBook::Points() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionAchievementPoint), .Value = m_points};
 }
 
-// The end of a chapter waits until he has taken the rewards of its other missions.
+// A chapter's last mission is done once the player has taken the rewards of all its others.
 void MissionBook::EndChapters(std::vector<answer::INFO_MISSION>& moved) {
     for (auto& mission : m_missions) {
         const bool isEnd =
@@ -217,7 +217,7 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
         }
         auto offered = ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties");
         for (ObjID& each : offered) each = each.ModValue2(id.KIND());
-        auto& chosen = mission.SelectRewards;  // maybe of an earlier chapter; later ones don't offer it again
+        auto& chosen = mission.SelectRewards;  // may be chosen from an earlier chapter; later ones don't offer it again
         if (choice == Choice::HisOwn) {
             if (chosen.empty() && !offered.empty()) chosen = {offered[0]};
         } else {
@@ -255,7 +255,7 @@ static std::optional<SampleRow> StepRow(const proto::GS_POINT_REWARD_REQ& asked)
                        {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
 }
 bool MissionBook::HasPointsFor(const proto::GS_POINT_REWARD_REQ& asked) const {
-    constexpr int kAchievements = 1;  // the others are steps of his battle power
+    constexpr int kAchievements = 1;  // the other groups are steps of the player's battle power
     const auto row = StepRow(asked);
     return asked.RewardGroup() != kAchievements || (row && m_points >= row->Number("Point"));
 }
@@ -277,10 +277,10 @@ std::vector<answer::INFO_POINT_REWARD> MissionBook::TakenSteps() const {
     return taken;
 }
 
-// The day
+// Daily missions
 
 static constexpr int kDayPoints = static_cast<int>(EnumResourcePoint::MissionDailyPoint);
-static constexpr int kDaySchedule = 948'001, kBonusSchedule = 948'002;  // the first also has the rewards
+static constexpr int kDaySchedule = 948'001, kBonusSchedule = 948'002;  // the first is also the kind of its rewards
 struct BonusStep {
     int points;
     ObjID reward;
@@ -311,7 +311,7 @@ std::vector<answer::INFO_MISSION_SCHEDULE> MissionBook::Day() const {
     answer::INFO_MISSION_SCHEDULE day{.GroupID = static_cast<int>(EnumEventCategory::DailyMission),
                                       .KIND = kDaySchedule,
                                       .Serial = 1,
-                                      .DataBaseID = m_day,  // another one each day
+                                      .DataBaseID = m_day,  // a new one each day
                                       .BeginTime = m_day * kDaySeconds,
                                       .EndTime = (m_day + 1) * kDaySeconds,
                                       .ResourceKIND = static_cast<std::uint16_t>(kDayPoints),
@@ -321,7 +321,7 @@ std::vector<answer::INFO_MISSION_SCHEDULE> MissionBook::Day() const {
     bonus.KIND = kBonusSchedule;
     bonus.ResourceKIND = 0;
     bonus.RewardKIND = 0;
-    if ((m_day - m_firstDay) % 2 != 0) bonus.DataBaseID = 0;  // which takes it away
+    if ((m_day - m_firstDay) % 2 != 0) bonus.DataBaseID = 0;  // 0 removes the event
     Json::Array steps;
     for (const BonusStep& step : kBonus) {
         steps.push_back(Json::Object{{"Step", step.points},

@@ -1,4 +1,4 @@
-// Which lessons the player has had.
+// The tutorials that the player has completed.
 #pragma once
 #include "core/Enums.h"
 #include "core/ObjID.h"
@@ -14,9 +14,9 @@ inline game::answer::INFO_TUTORIAL Learned(std::int64_t tutorial) {
 }
 
 struct Tutorials {
-    bool isUntaught = false;  // he has yet to go through the first
+    bool isUntaught = false;  // the first tutorial is still ahead
     bool isRunwayClean = false;
-    bool hasPractised = false;  // a fight, and won
+    bool hasPractised = false;  // has won a practice fight
 };
 
 }  // namespace peer

@@ -73,7 +73,7 @@ Answers OnRequest::GS_USER_DELETE_DEL_REQ(Player& me, const proto::GS_USER_DELET
     return {Make(answer::GS_USER_DELETE_DEL_ACK{.UserID = gone})};
 }
 
-// The account would end after some days, in which its player may come back. This server keeps it.
+// A withdrawn account should end after some days, unless its player comes back. This server keeps it.
 Answers OnRequest::GS_ACCOUNT_LEAVE_REQ(Player&, const proto::GS_ACCOUNT_LEAVE_REQ&) {
     return {Make(answer::GS_ACCOUNT_LEAVE_ACK{.LeaveCount = 1})};
 }
@@ -107,7 +107,7 @@ Answers OnRequest::GS_TRANS_SERVER_VERIFY_REQ(Player&, const proto::GS_TRANS_SER
         .Error = static_cast<int>(verdict), .Desc = R"({"Base":2})", .TargerServID = server})};
 }
 
-// The client takes an error without a number for a success.
+// The client treats a refusal with error 0 as a success.
 Answers OnRequest::GS_TRANS_SERVER_DIRECT_REQ(Player& me, const proto::GS_TRANS_SERVER_DIRECT_REQ& asked) {
     if (kMove * (me.world.accounts.Moves(me.id) + 1) > kPassports) return {};
     me.world.accounts.Move(me.id, asked.TargerServID());

@@ -81,7 +81,7 @@ std::int64_t Accounts::Playing(const Account& account) const {
     return userID;
 }
 void Accounts::Play(const Account& account, std::int64_t userID) {
-    Note({"play", account.accountNo, account.userID});  // who plays now stays one of them
+    Note({"play", account.accountNo, account.userID});  // keeps the current commander on the list
     Note({"play", account.accountNo, userID});
 }
 void Accounts::Dismiss(const Account& account, std::int64_t userID) {

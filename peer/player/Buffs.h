@@ -1,6 +1,6 @@
-// What a player's buildings, his research and his guild's make of a number: the skills of their rows in assets/tables,
-// counted as the client does, so that both come to the same times and prices.
-//     const Buffs buffs(Buildings(), m_laboratory.Levels(now));
+// Applies a player's buffs to a number: those of his buildings, his research and his guild's research. They are read
+// from assets/tables and counted as the client does, so that both get the same times and prices.
+//     const Buffs buffs(Buildings(me), me.laboratory->Levels(now));
 //     BuffValue::REQUIREMENT(buffs.Of(seconds, Buffs::kBuilding, EnumBuffCategory::TimeUpgrade, EnumCategory::Lab))
 #pragma once
 #include <cstdint>
@@ -29,10 +29,10 @@ public:
         for (const game::ObjID& buff : buffs) Add(static_cast<std::int64_t>(buff.KIND()));
     }
 
-    // Not rounded.
+    // The result isn't rounded.
     double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,
               game::EnumCategory thing = game::EnumCategory::NoneCategory) const;
-    // What helps such troops in a fight, as COMMON_BUFF_REPORT_INFO lists it.
+    // The buffs that help such troops in a fight, as COMMON_BUFF_REPORT_INFO lists them.
     std::vector<game::ObjID> InReport(const std::set<game::EnumCategory>& troops) const;
 
 private:

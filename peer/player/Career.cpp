@@ -18,7 +18,7 @@ void Career::Learn(std::int64_t experience, std::int64_t now) {
     m_experience += experience;
     const auto rowOf = [](int level) { return SampleRowOf("COMMON_COMMANDER_INFO", "[TABLE]", {{"LV", level}}); };
     for (auto row = rowOf(m_level); row && m_experience >= row->Number("ExperiencePointMAX"); row = rowOf(m_level)) {
-        if (!rowOf(m_level + 1)) {  // nobody gets further
+        if (!rowOf(m_level + 1)) {  // the highest level
             m_experience = row->Number("ExperiencePointMAX");
             break;
         }

@@ -1,6 +1,6 @@
-// How far the player's commander has come: fights bring experience, which raises his level, and so his tactics, and
-// points for his rank.
-//     career.Win(1);
+// The career of a player's commander. Fights bring him experience, which raises his level and with it his tactics, and
+// points, which raise his rank.
+//     career.Win(1, now);
 //     notice.Rank = career.Rank();
 #pragma once
 #include <cstdint>
@@ -14,8 +14,8 @@ class Career {
 public:
     int Level() const { return m_level; }
     int Rank() const { return static_cast<int>(m_promoted.size()); }
-    const std::vector<std::uint64_t>& Promoted() const { return m_promoted; }  // when, to each rank
-    std::vector<game::answer::INFO_ASSET> Points() const;                      // these, and those of his tactics
+    const std::vector<std::uint64_t>& Promoted() const { return m_promoted; }  // the time of each promotion
+    std::vector<game::answer::INFO_ASSET> Points() const;                      // of experience, rank and tactics
     std::int64_t Salary() const;                                               // in dollars
     std::int64_t salaryTime = 0;  // when he took the last one, in seconds since 1970
 

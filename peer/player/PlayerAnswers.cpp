@@ -62,7 +62,7 @@ Answers OnRequest::GS_COMMANDER_SKIN_SELECT_REQ(Player& me, const proto::GS_COMM
 
 Answers OnRequest::GS_USER_NAME_UPDATE_REQ(Player& me, const proto::GS_USER_NAME_UPDATE_REQ& asked) {
     const std::string name = Util::GetString(asked.Name());
-    if (FindPerson(name)) {  // mails go by name
+    if (FindPerson(name)) {  // mail is addressed by name
         return {Refusal(ePACKET_ID::GS_USER_NAME_UPDATE_ACK, static_cast<int>(proto::Error::E_LOGIN_BANNED_NAME))};
     }
     if (!Pay(me, {.gold = 30})) return {};  // as in COMMON_ITEM_TICKET_INFO

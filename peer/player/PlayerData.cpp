@@ -1,4 +1,4 @@
-// What the game server tells a player as he comes: all that he has, in five groups.
+// Sends a player all his data when he logs in, in five groups.
 #include <initializer_list>
 
 #include "core/Enums.h"
@@ -129,7 +129,7 @@ static void AddPlayer(Player& me, answer::INFO_BASE& data) {
     data.UserGameObject = me.map->AlwaysKnown();
     for (const auto& outpost : me.map->Outposts()) data.UserGameObject.push_back(outpost);
     data.FieldTask = MarchesNow(me);
-    for (auto& march : data.FieldTask) {  // the client asks him to lead only those that begin while he is there
+    for (auto& march : data.FieldTask) {  // the client only offers to lead battles that begin while the player is there
         if (IsFought(march)) march.State = static_cast<int>(EnumFieldTaskState::BattleStartWait);
     }
     data.User = {Self(me)};
@@ -205,7 +205,7 @@ static void AddGuild(Player& me, answer::INFO_BASE& data) {
     }
 }
 
-static std::vector<std::uint8_t> Bomb() {  // gzip data may be put together: 100 MB in some 100 KB
+static std::vector<std::uint8_t> Bomb() {  // gzip data can be concatenated: some 100 KB unpack to 100 MB
     const auto zeros = Util::GZipHelper::Compress(std::vector<std::uint8_t>(1 << 20));
     std::vector<std::uint8_t> bomb;
     for (int i = 0; i < 100; ++i) bomb.insert(bomb.end(), zeros.begin(), zeros.end());

@@ -92,7 +92,7 @@ std::int64_t TroopPower(const std::vector<answer::INFO_SQUAD>& squads) {
 std::int64_t SoldiersPower(const std::vector<answer::INFO_SQUAD>& squads, const Armoury& armoury) {
     double power = 0;
     for (const auto& squad : squads) {
-        std::int64_t more = 0;  // of 10,000, for each of three
+        std::int64_t more = 0;  // sum of three bonuses, in parts of 10,000
         for (const auto& hero : squad.Heroes) {
             const auto row = HeroRow(hero.HeroID, hero.LV);
             more += armoury.HelpOf(hero);

@@ -1,5 +1,5 @@
-// What a player makes of himself: his honour, which medals raise and which brings barrels of oil each day, and what he
-// wears. Others can be looked at, too.
+// How a player presents himself: his honour, which medals raise and which brings barrels of oil each day, and his
+// looks. Other players' profiles can be shown, too.
 //     answers.push_back(Make(profile.Reward(now, bag)));
 #pragma once
 #include <cstdint>
@@ -26,23 +26,23 @@ public:
     game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Inventory& bag);  // in seconds since 1970
 
     const std::vector<game::answer::INFO_CUSTOMIZING>& Skins() const { return m_skins; }
-    void Add(const game::ObjID& skin,
-             std::int64_t now);  // for as many seconds as its Value1 says, 0: for good; since 1970, in ms
+    // The player has the skin for as many seconds as its Value1 says; 0: for good. `now` is in ms since 1970.
+    void Add(const game::ObjID& skin, std::int64_t now);
     game::answer::INFO_COMMANDER_SKIN Worn() const;
     void Wear(int skin) { m_skin = skin; }
 
-    std::string name;              // that he has chosen himself
-    std::uint64_t model = 1;       // his looks
-    std::uint64_t picture = 0;     // of his own, which he may use instead
-    std::int64_t pictureTime = 0;  // when he sent it in, since 1970
+    std::string name;              // chosen by the player; empty: not yet
+    std::uint64_t model = 1;       // looks of the commander
+    std::uint64_t picture = 0;     // the player's own portrait, which he may use instead
+    std::int64_t pictureTime = 0;  // when it was sent, in seconds since 1970
     bool usesPicture = false;
-    std::optional<std::vector<std::int32_t>> alarms;  // that he wants; none: he hasn't said
-    std::int32_t statusBoard = 0;                     // whether he has opened it
+    std::optional<std::vector<std::int32_t>> alarms;  // notifications that the player wants; none: not chosen yet
+    std::int32_t statusBoard = 0;                     // whether the player has opened it
 
     static game::answer::INFO_COMMANDER_SHOW Show(const game::answer::INFO_USER& user, int hero, int heroLevel);
 
 private:
-    static constexpr int kFirstSkin = 938'001;  // in COMMON_CUSTOMIZING_INFO, as the others
+    static constexpr int kFirstSkin = 938'001;  // kinds of skins are those of COMMON_CUSTOMIZING_INFO
     static constexpr int kTroops = 938'004;     // the look of all troops
     int m_level = 1, m_points = 0, m_medals = 8, m_skin = kFirstSkin;
     std::int64_t m_rewarded = 0;

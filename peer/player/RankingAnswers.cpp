@@ -69,7 +69,6 @@ static answer::INFO_RANKING StandingIn(Player& me, std::int32_t ranking) {
                                       : Standing(ranking, InRankings(me), me.told->first, *me.guilds);
 }
 
-// After a fight he and his opponent may have another one.
 void TellNewRanks(Player& me, Answers& answers) {
     answers.push_back(Make(me.arena->Offer(NowMS() / 1000)));
     answers.push_back(Make(answer::GS_RANK_SIMPLE_ACK{.RankInfos = {ArenaRanking(me)}}));
@@ -84,7 +83,7 @@ Answers OnRequest::GS_RANK_SIMPLE_REQ(Player& me, const proto::GS_RANK_SIMPLE_RE
 Answers OnRequest::GS_RANK_LIST_REQ(Player& me, const proto::GS_RANK_LIST_REQ& asked) {
     auto ranking = Ranking(asked, InRankings(me), *me.guilds);
     if (ranking.RankKIND == Arena::kRanking) ranking.RankInfos = InArena(me);
-    // His own place stands beside the list, and may be known from earlier.
+    // The client shows the player's own rank beside the list, and might still have an older one.
     return {Make(answer::GS_RANK_SIMPLE_ACK{.RankInfos = {StandingIn(me, ranking.RankKIND)}}), Make(ranking)};
 }
 

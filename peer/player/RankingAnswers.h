@@ -1,4 +1,4 @@
-// Where the player stands among all others.
+// The player's place in the rankings.
 #pragma once
 #include "peer/Answer.h"
 #include "peer/player/Rankings.h"
@@ -7,6 +7,6 @@ namespace peer {
 struct Player;
 
 Ranked InRankings(Player& me);
-void TellNewRanks(Player& me, Answers& answers);  // after a fight he and his opponent may have another one
+void TellNewRanks(Player& me, Answers& answers);  // after a fight, which may change his rank and his opponent's
 
 }  // namespace peer

@@ -18,9 +18,9 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kUnranked = 200, kNoPart = 1'000;  // far behind; in none of the places that the war has
+static constexpr int kUnranked = 200, kNoPart = 1'000;  // ranks outside a list; kNoPart: behind all places of the war
 
-static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // of the battle power
+static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // part of the battle power that is ranked
     using enum EnumResourcePoint;
     for (const auto& [ranking, part] : {std::pair(EnumRankingPointType::BattlePointCommander, BattlePowerCommander),
                                         {EnumRankingPointType::BattlePointHero, BattlePowerHero},
@@ -62,7 +62,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                        : points == kHardChallenge ? Challenges::kPointsOfHardHunt
                                                   : 1;
     for (const Person& person : People()) {
-        const std::int64_t others = KillsOf(person.level) / ofEach * ofEach;  // nobody beats half a monster
+        const std::int64_t others = KillsOf(person.level) / ofEach * ofEach;  // only whole monsters count
         if (person.server == 1 && others > 0)
             add(person.id, person.name, person.level, person.power, person.power / kParts, others);
     }
@@ -72,7 +72,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                                : points == kSeason        ? player.seasonPoints
                                                           : 0;
     const bool isHunt = std::ranges::count(std::array{kChallenge, kHardChallenge, kWar, kSeason}, points) > 0;
-    if (hunts > 0 || !isHunt) {  // else he takes no part
+    if (hunts > 0 || !isHunt) {  // without such points the player isn't listed
         add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
             points == kLaboratory        ? player.labScore
             : points == kMachineGun      ? player.shot
@@ -82,7 +82,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                                          : hunts,
             player.rank);
     }
-    if (points == kWar || points == kSeason)  // as the client orders those with the same points
+    if (points == kWar || points == kSeason)  // the client orders players with equal points by id
         std::ranges::sort(players, {}, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : players) each.Rank = ++rank;
@@ -101,7 +101,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, std
     std::vector<ObjID> all;
     for (const auto& guild : hall.List()) all.push_back(guild.GuildID);
     const ObjID own = hall.OfPlayer();
-    if (!own.IsEmpty() && std::ranges::find(all, own) == all.end()) all.push_back(own);  // that he has founded
+    if (!own.IsEmpty() && std::ranges::find(all, own) == all.end()) all.push_back(own);  // founded by the player
     std::vector<answer::INFO_RANKING_DETAIL> guilds;
     for (const ObjID& id : all) {
         const answer::INFO_GUILD_BASE guild = hall.Describe(id);
@@ -113,7 +113,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, std
         guilds.push_back({.TargetObjID = static_cast<std::int64_t>(id.DatabaseID()),
                           .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::Guild),
                           .Point = points == kPower    ? power
-                                   : points == kMines  ? id == own  // its yard has the only one
+                                   : points == kMines  ? id == own  // the only mine is in the player's guild yard
                                    : points == kCities ? Cities(hall, id)
                                                        : kills,
                           .TargetName = guild.Name,

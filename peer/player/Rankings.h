@@ -1,4 +1,4 @@
-// Who is ahead, whatever is asked for: all players of this server, or all guilds.
+// The rankings of all players of this server, and of all guilds.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -22,19 +22,19 @@ struct Ranked {
     std::int64_t warPoints = 0, seasonPoints = 0;  // for the great war
     std::int64_t labScore = 0;                     // of the forgotten laboratory
     std::int64_t shot = 0;                         // with the machine gun
-    int rank = 1;                                  // as a soldier
+    int rank = 1;                                  // military rank
     std::int64_t playersBeaten = 0, raidersBeaten = 0, imperialsBeaten = 0;
 };
-std::int64_t KillsOf(int level);  // that others have, by their headquarters
-// `first`: as he came.
+std::int64_t KillsOf(int level);  // of other players, by the level of their headquarters
+// `first`: the player as he was when he first came.
 game::answer::INFO_RANKING Standing(std::int32_t ranking, const Ranked& player, const Ranked& first,
                                     const GuildHall& guilds);
-// Where he himself stands in each of them, if he does.
+// The player's own rank in each of the rankings that list him.
 game::answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const game::answer::GS_RANK_SIMPLE_ACK& rankings);
 game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, const Ranked& player,
                                        const GuildHall& guilds);
-int PlaceIn(std::int32_t ranking, const Ranked& player, const GuildHall& guilds);  // 0: he takes no part
+int PlaceIn(std::int32_t ranking, const Ranked& player, const GuildHall& guilds);  // 0: the player isn't listed
 
-game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // in which the best gets a skin
+game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // event whose winner gets a skin
 
 }  // namespace peer

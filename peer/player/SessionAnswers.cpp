@@ -1,4 +1,4 @@
-// What the game server answers as a player comes, and while he is there.
+// What the game server answers when a player logs in, and while he is there.
 #include <utility>
 
 #include "net/answer/GS_BASE.h"
@@ -71,7 +71,7 @@ Answers OnRequest::GS_LOGIN_CREATE_REQ(Player& me, const proto::GS_LOGIN_CREATE_
                                              .NewbieServerID = Accounts::kFirstServer})};
 }
 
-// Rolls over the screen, but only soon after the start: later it would come in the middle of something.
+// The greeting scrolls over the screen, but only soon after the start: later it would disturb the player.
 static answer::INFO_NOTICEINFO Greeting(int language, bool beginsAnew) {
     constexpr std::int64_t kSoon = 45;
     const std::int64_t now = NowMS() / 1000;
@@ -87,7 +87,7 @@ static answer::INFO_NOTICEINFO Greeting(int language, bool beginsAnew) {
 
 Answers OnRequest::GS_BASE_GAMESTART_REQ(Player& me, const proto::GS_BASE_GAMESTART_REQ& asked) {
     me.language = asked.LanguageType();
-    if (LanguageIn(me.world.diary.Of(me.id)) != me.language) {  // that of his phone, which no later login tells
+    if (LanguageIn(me.world.diary.Of(me.id)) != me.language) {  // the diary keeps the phone's language, too
         me.world.diary.Add(me.id, {.time = NowMS(),
                                    .request = ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ,
                                    .message = ToBytes(request::GS_USER_LANGUAGE_UPDATE_REQ{me.language})});
@@ -108,7 +108,7 @@ Answers OnRequest::GS_BASE_GAMESTART_REQ(Player& me, const proto::GS_BASE_GAMEST
     for (const auto& march : MarchesNow(me)) {
         if (IsFought(march)) answers.push_back(Tell(march));
     }
-    if (me.arena->IsFighting(me.arena->Battle()))  // what it changes is told when it ends
+    if (me.arena->IsFighting(me.arena->Battle()))  // the client compares the fight's result with this record
         answers.push_back(Make(answer::GS_GLOBALPVP_UPDATE_INFO_NFY{.UserInfo = me.arena->Record()}));
     return answers;
 }

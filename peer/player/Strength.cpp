@@ -40,7 +40,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kWeakSpots = 957'010;  // of the raiders, which practice teaches
+static constexpr int kWeakSpots = 957'010;  // what practice teaches about the raiders
 
 std::vector<answer::INFO_LAB> LearnedForGood(Player& me) {
     auto learned = me.boosts->Learned();
@@ -68,7 +68,7 @@ Buffs BuffsInFight(Player& me) {
                          std::string_view skills) {
         if (const auto found = SampleRowOf(table, "[TABLE]", row)) buffs.Add(found->Things(skills));
     };
-    std::map<std::int64_t, std::vector<std::int64_t>> sets;  // the levels of their pieces
+    std::map<std::int64_t, std::vector<std::int64_t>> sets;  // levels of the worn pieces, by set
     for (const auto& piece : me.bag->Worn()) {
         const auto kind = static_cast<std::int64_t>(piece.ItemID.KIND());
         const auto row = SampleRowOf("COMMON_ITEM_EQUIP_INFO", "[TABLE]", {{"KIND", kind}, {"LV", piece.LV}});

@@ -11,14 +11,14 @@
 namespace peer {
 struct Player;
 
-constexpr int kSecondBuilder = 39'010;  // CONSTRUCTION_STATIC_BUFF_KIND
+constexpr int kSecondBuilder = 39'010;  // CONSTRUCTION_STATIC_BUFF_KIND in COMMON_CONST_INFO
 
-std::vector<game::answer::INFO_LAB> LearnedForGood(Player& me);  // beside his research: what works for him for good
+std::vector<game::answer::INFO_LAB> LearnedForGood(Player& me);  // permanent effects, besides research
 Buffs BuffsNow(Player& me);
-Buffs BuffsInFight(Player& me);  // with what he wears, has made of himself and works for a while
+Buffs BuffsInFight(Player& me);  // also with equipment, looks and temporary effects
 FactoryLevels FactoriesNow(Player& me);
 Help HelpInFight(Player& me);
 Power PowerNow(Player& me);
-game::answer::INFO_ASSET MostPower(Player& me);  // that he has ever had
+game::answer::INFO_ASSET MostPower(Player& me);  // the highest so far
 
 }  // namespace peer

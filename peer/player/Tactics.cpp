@@ -14,7 +14,7 @@ static constexpr int kFirstPoint = static_cast<int>(EnumResourcePoint::Commander
 static std::optional<SampleRow> RowOf(std::int64_t kind, std::int64_t level) {
     return SampleRowOf("COMMON_LAB_INFO", "[TABLE]", {{"KIND", kind}, {"LV", level}});
 }
-// A point for each level; empty: it is no tactic.
+// One point for each level. Empty: the kind is no tactic.
 static ObjID PriceOf(std::int64_t kind, std::int64_t level) {
     const auto row = RowOf(kind, level);
     const auto price = row ? row->Things("Consumptions") : std::vector<ObjID>();
@@ -54,7 +54,7 @@ std::optional<answer::GS_COMMANDER_PRESET_LEARN_ACK> Tactics::Learn(const proto:
     const auto spent = Spent(learned);
     if (!std::ranges::all_of(spent, isPaid)) return std::nullopt;
     slot->second[kind] = level;
-    m_slot = slot->first;  // as the client takes it
+    m_slot = slot->first;  // the client switches to it, too
     return answer::GS_COMMANDER_PRESET_LEARN_ACK{
         .SlotNumb = m_slot, .ConsumePoint = spent, .Learned = {{.KIND = kind, .LV = level}}};
 }

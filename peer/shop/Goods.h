@@ -1,5 +1,5 @@
-// What can be bought from the servers here. The web application server offers it, the platform's store takes the money,
-// the game server gives the gold.
+// The goods that players can buy here. The web application server offers them, the platform's store takes the money,
+// and the game server gives the gold.
 #pragma once
 #include <algorithm>
 #include <cstdint>
@@ -11,22 +11,22 @@
 namespace peer {
 
 struct Product {
-    std::string_view code;  // by which the store knows it
-    int kind = 0;           // by which the shop does
+    std::string_view code;  // its name in the store
+    int kind = 0;           // its number in the shop
     int group = 0;          // of the shop; 0: a monthly product
     std::string_view title;
-    std::string_view price;  // in the store; empty: it costs coins
-    int coins = 0;           // below 0: it brings them
+    std::string_view price;  // in the store; empty: it is bought with coins
+    int coins = 0;           // its price; below 0: it brings coins
     int gold = 0;
-    // Only of special goods:
-    std::string_view contents = {};  // which come by mail
+    // Only for special goods:
+    std::string_view contents = {};  // items that come by mail
     int subGroup = 0;                // where a small shop or a popup lists it
-    int points = 0;                  // for the rewards there
-    int most = 0;                    // so often each player may have it; 0: ever again
-    int shots = 0;                   // at the wheel, instead of its contents
-    int hours = 0;                   // after which its offer begins anew, for everybody; 0: it is had for good
+    int points = 0;                  // they count for the rewards in that shop
+    int most = 0;                    // how often each player can buy it; 0: no limit
+    int shots = 0;                   // at the wheel, which the player gets instead of the contents
+    int hours = 0;                   // after which the offer begins anew for everybody; 0: it never does
 };
-// In ms since 1970.
+// Times are ms since 1970.
 inline std::int64_t BeginOfOffer(const Product& product, std::int64_t now) {
     return product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * kHourMS);
 }
@@ -36,14 +36,14 @@ inline constexpr Product kGoods[] = {
     {.code = "gold.for.coins", .kind = 6002, .group = 6000, .title = "Gold for gems", .coins = 100, .gold = 300},
     {.code = "gold.monthly", .kind = 701, .title = "A month's gold at once", .price = "$9.99", .gold = 1'500},
 };
-// Lowers the price of one thing, once.
+// Lowers the price of one product, once.
 struct Discount {
     std::int64_t id = 0, item = 0;
     int percent = 0;
 };
 inline constexpr Discount kDiscount = {.id = 1, .item = 936'001, .percent = 20};
 
-// What a test needn't know, in the shop of ./run.
+// Goods that only the shop of ./run has. Tests don't need them.
 inline constexpr Product kSpecialGoods[] = {
     {.code = "coins.300", .kind = 959700, .group = 8000, .title = "A pouch of gems", .price = "$2.99", .coins = -300},
     {.code = "coins.1000", .kind = 959701, .group = 8000, .title = "A bag of gems", .price = "$7.99", .coins = -1000},
@@ -150,7 +150,7 @@ inline constexpr Product kSpecialGoods[] = {
      .most = 1,
      .hours = 48},
     {.code = "honour",
-     .kind = 50020,  // which the guild's gifts lead to
+     .kind = 50020,  // the guild's gifts lead here
      .group = 900000,
      .title = "A case of medals",
      .price = "$1.99",
@@ -211,8 +211,9 @@ inline constexpr Product kSpecialGoods[] = {
      .points = 5,
      .shots = 5,
      .hours = 48},
-    {.code = "season.tier", .title = "A tier of the season", .coins = 100},   // which the shop doesn't list
-    {.code = "festival.try", .title = "A try at the festival", .coins = 20},  // nor these
+    // The shop doesn't list these.
+    {.code = "season.tier", .title = "A tier of the season", .coins = 100},
+    {.code = "festival.try", .title = "A try at the festival", .coins = 20},
     {.code = "mine.coins", .title = "What the guild's mine brings", .coins = -10},
     {.code = "challenge.point", .title = "Points for the challenge", .coins = 1},
     {.code = "draw.coin", .title = "Tickets", .coins = 1},

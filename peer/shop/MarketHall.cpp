@@ -20,13 +20,13 @@ static const SampleRow* RowOf(std::int64_t kind) {
 
 void MarketHall::Renew(std::int64_t day) {
     if (day == m_day) return;
-    m_shift += static_cast<std::size_t>(day - m_day);  // as many, however often he has been there
+    m_shift += static_cast<std::size_t>(day - m_day);  // one for each day, even if the player was away
     m_day = day;
     m_refreshes = 0;
     m_bought = {};
 }
 
-// Each refresh moves the goods on by one. A bargain is one only once.
+// Each refresh moves the goods on by one place. A bargain costs the full price after the first purchase.
 ObjID MarketHall::SlotAt(int place) const {
     const auto& row = Goods().at((static_cast<std::size_t>(place) + m_shift) % Goods().size());
     const int bought = m_bought.at(static_cast<std::size_t>(place));
@@ -79,7 +79,7 @@ ObjID MarketHall::Buy(const ObjID& slot) {
     return SlotAt(static_cast<int>(slot.KIND()));
 }
 Price MarketHall::PriceOfRefresh() const {
-    constexpr int kFree = 2, kGold = 10;  // as in the table; it doubles each time
+    constexpr int kFree = 2, kGold = 10;  // as in COMMON_BUILDING_MARKET_INFO; the price doubles each time
     return {.gold = m_refreshes < kFree ? 0 : std::int64_t{kGold} << std::min(m_refreshes - kFree, 20)};
 }
 

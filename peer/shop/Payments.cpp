@@ -10,8 +10,8 @@
 
 namespace peer {
 
-// paid KEY PRODUCT USER | given KEY USER TIME | coins PRODUCT USER COUNT TIME | saved USER COINS |
-// reward USER:PACKAGE:INDEX TIME | coupon CODE USER TIME. Older files have no times.
+// The lines of the file: paid KEY PRODUCT USER | given KEY USER TIME | coins PRODUCT USER COUNT TIME |
+// saved USER COINS | reward USER:PACKAGE:INDEX TIME | coupon CODE USER TIME. Older files have no times.
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
@@ -93,7 +93,7 @@ bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int coun
         if (payment.product == code && payment.givenTo == userID) held += payment.count;
     }
     if (product->most != 0 && held + count > product->most) return false;
-    std::string lines = CoinsLine(code, userID, count);  // written at once: a kill between them would cost him the rest
+    std::string lines = CoinsLine(code, userID, count);  // one write: a crash in between would charge the full price
     if (discount != 0) lines += "\nsaved " + std::to_string(userID) + ' ' + std::to_string(saved);
     Write(lines);
     return true;

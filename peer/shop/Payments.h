@@ -1,5 +1,5 @@
-// What players have paid, as the servers here tell each other: the store takes the money and issues a key, the game
-// server gives the goods for it, once. They meet in a file, so they may run apart.
+// Knows what players have paid for. The store takes the money and issues a key, and the game server gives the goods for
+// that key, once. Both use the same file, so they can run as separate programs.
 #pragma once
 #include <cstdint>
 #include <mutex>
@@ -12,35 +12,36 @@ namespace peer {
 
 class Payments {
 public:
-    explicit Payments(std::string file = {}) : m_file(std::move(file)) {}  // without one they are known here alone
+    explicit Payments(std::string file = {}) : m_file(std::move(file)) {}  // no file: payments stay in this object
 
-    // The store knows the phone, not who plays on it: `userID` is whom the client says he pays for; 0: it says nothing.
+    // The store knows the phone, not its player: `userID` is the player that the client names; 0: it names none.
     std::string Pay(std::int64_t userID, std::string_view product);
-    std::vector<std::string> NotGiven() const;  // the keys
+    std::vector<std::string> NotGiven() const;  // keys whose goods weren't given yet
 
     enum class Outcome { Given, Unknown, AlreadyGiven, PaidForAnother };
     Outcome Give(const std::string& key, std::int64_t userID, std::string& product);
-    // With the id of his discount, or 0. False: he hasn't so many coins, or no such discount.
+    // `discount`: the id of the player's discount, or 0. False: he has too few coins or no such discount, or has bought
+    // the product too often.
     bool GiveForCoins(std::int64_t userID, std::string_view product, int count, std::int64_t discount = 0);
-    bool HasDiscount(std::int64_t userID) const;                    // which he may use once
-    void GiveCoins(std::int64_t userID, std::string_view product);  // one whose price is negative
+    bool HasDiscount(std::int64_t userID) const;                    // each player can use it once
+    void GiveCoins(std::int64_t userID, std::string_view product);  // a product whose price is negative
 
-    // A code brings each player a gift, by mail.
+    // A code that each player can redeem once, for a gift by mail.
     static constexpr std::string_view kCoupon = "WELCOME";
-    bool Redeem(std::int64_t userID);                                 // false: not again
+    bool Redeem(std::int64_t userID);                                 // false: already redeemed
     std::optional<std::int64_t> Redeemed(std::int64_t userID) const;  // when, in ms since 1970; none: he hasn't
 
     static constexpr std::int64_t kFirstCoins = 1000;
     std::int64_t Coins(std::int64_t userID) const;
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
 
-    std::vector<std::string> Given(std::int64_t userID) const;  // all products, one after the other
-    // One whose name begins so, between these times in ms since 1970.
+    std::vector<std::string> Given(std::int64_t userID) const;  // all products, in the order in which they were given
+    // Whether the player got a product whose name begins like this, between two times in ms since 1970.
     bool HasGiven(std::int64_t userID, std::string_view product, std::int64_t since, std::int64_t until) const;
     std::vector<std::string> GivenSince(std::int64_t userID, std::int64_t time) const;
-    std::vector<std::int64_t> GivenTimes(std::int64_t userID) const;  // of each of them, in ms since 1970; 0: unknown
+    std::vector<std::int64_t> GivenTimes(std::int64_t userID) const;  // of those in Given, in ms since 1970; 0: unknown
 
-    // The rewards for purchases that he has taken, of each package. Offers begin anew, and these with them.
+    // The rewards for purchases that the player has taken, by package. When an offer begins anew, so do its rewards.
     void TakeReward(std::int64_t userID, int package, int index);
     bool HasTakenReward(std::int64_t userID, int package, int index, std::int64_t since) const;
 
@@ -49,8 +50,8 @@ private:
         std::string key, product;
         std::int64_t paidFor = 0, givenTo = 0;
         int count = 1;
-        std::int64_t saved = 0;  // coins
-        std::int64_t time = 0;   // when it was given
+        std::int64_t saved = 0;  // coins, by a discount
+        std::int64_t time = 0;   // when the product was given
     };
     std::vector<Payment> Read() const;
     void Write(const std::string& line);

@@ -35,21 +35,21 @@ namespace peer {
 using namespace game;
 
 bool Has(Player& me, std::string_view product, std::int64_t since) {
-    // A later one doesn't count while he lives through it again.
+    // While the player's past is replayed, later purchases don't count yet.
     return me.world.payments.HasGiven(me.id, product, since * 1'000, NowMS());
 }
 
-// None for what comes at once.
+// Delivers a product by mail. None: it comes at once, without a letter.
 static std::optional<answer::INFO_MAIL> Deliver(Player& me, int number, std::string_view product) {
     const Product* const known = FindProduct(product);
     std::vector<ObjID> goods;
     if (!known || known->shots > 0 || !Parser::GetColumn(known->contents, goods, "EnumCategory") || goods.empty())
         return std::nullopt;
-    const std::string title = InLanguage(me.language, known->title);  // a shop may have a second line
+    const std::string title = InLanguage(me.language, known->title);  // in the shop a second line may follow
     return me.mail->Deliver(number, title.substr(0, title.find(';')), std::move(goods), NowMS() / 1000);
 }
 
-// As COMMON_PACKAGE_INFO lists them. The same purchase always wins the same.
+// The prizes are those of COMMON_PACKAGE_INFO. The same purchase always wins the same ones.
 static std::vector<ObjID> Shoot(Player& me, std::size_t purchase, const Product& spin) {
     struct Prize {
         ObjID id;
@@ -71,7 +71,7 @@ static std::vector<ObjID> Shoot(Player& me, std::size_t purchase, const Product&
 
 void DeliverAgain(Player& me) {
     const std::vector<std::string> given = me.world.payments.Given(me.id);
-    const std::vector<std::int64_t> times = me.world.payments.GivenTimes(me.id);  // no fewer: payments only grow
+    const std::vector<std::int64_t> times = me.world.payments.GivenTimes(me.id);  // at least as many as in `given`
     for (std::size_t number = 0; number < given.size(); ++number) {
         const Product* const known = FindProduct(given[number]);
         if (known && known->shots > 0) Shoot(me, number, *known);

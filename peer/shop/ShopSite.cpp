@@ -28,7 +28,7 @@ const std::vector<Faults::Kind> ShopSite::kFaults = {
     {"shop-status", "a purchase, with the reason VALUE"},
 };
 
-static std::string Catalogue(int language) {  // offers begin anew at full hours
+static std::string Catalogue(int language) {  // changes each full hour, when offers may begin anew
     return std::to_string(language) + ':' + std::to_string(NowMS() / kHourMS);
 }
 
@@ -48,7 +48,7 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop,
         monthly.Info1.MONTHLY_KIND = product.kind;
         monthly.Info1.PRODUCT_TITLE = title;
         monthly.ProductId = product.code;
-        monthly.vecItems = {"(Resource.5:" + std::to_string(product.gold) + ")"};  // of its first day
+        monthly.vecItems = {"(Resource.5:" + std::to_string(product.gold) + ")"};  // what the first day brings
         shop.MonthlyInfo.push_back(monthly);
         return;
     }
@@ -66,7 +66,8 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop,
     shop.Info1.push_back(package);
     shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
     if (product.shots > 0) shop.Info2.back().Highlight_Text = InLanguage(language, "The wheel");
-    // Treasury and gems are listed without their contents, below a header that needs no words.
+    // Rows with gold or gems don't list their contents, so this text says how much it is. The part behind ';' is for
+    // the page's header, and stays empty.
     if (product.coins < 0) shop.Info2.back().Package_Contents = HowMany(-product.coins, InLanguage(language, "gems"));
     if (product.group == 6000) shop.Info2.back().Package_Contents = HowMany(product.gold, InLanguage(language, "gold"));
 }
@@ -92,18 +93,18 @@ static std::string Host(const WebServer::Request& request) {
     return "http://" + (host == request.headers.end() ? "localhost" : host->second);
 }
 
-// The special goods
+// Special goods
 
-// Offers last so many hours, and then begin anew: whoever asks meanwhile hears of the same end.
+// Offers last for so many hours, and then begin anew. Everybody who asks in the meantime gets the same end.
 static game::DateTime EndOfPeriod(int hours) {
     const auto now = std::chrono::floor<std::chrono::hours>(game::FromUnixMS(NowMS()));
     return now + std::chrono::hours(hours - now.time_since_epoch().count() % hours);
 }
-// The end of what it began with, or else of two days.
+// The end of the product's current offer. Offers without hours end every two days.
 static game::DateTime EndOf(const Product& product) {
     return EndOfPeriod(product.hours == 0 ? 48 : product.hours);
 }
-// Passes are for the player's own season or challenge.
+// Offers of passes begin with the player's own season or challenge.
 std::int64_t ShopSite::BeginOf(const Product& product, std::int64_t player) const {
     const std::int64_t now = NowMS();
     const bool isOfSeason = product.code.starts_with("season.pass");
@@ -138,7 +139,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
         event.EndTime = EndOf(product);
         event.PurchaseLimitCnt = product.most;
         event.DuringEventPurchaseCnt = count;
-        if (!givesPoints) event.EventType = Event::DURING_N;  // so many for each player
+        if (!givesPoints) event.EventType = Event::DURING_N;  // limited for each player
         if (product.subGroup == game::SubGroupCode::LIMIT_SHOP) {
             shop.LimitProductInfos.push_back({.PackageKind = product.kind,
                                               .UserLimitPurchaseCount = product.most,
@@ -171,7 +172,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
         shop.Info5.push_back(event);
     }
 
-    // A tab in each form.
+    // One tab for each form of the shop.
     using Form = game::UIFormType;
     const auto lay = [&](int kind, const char* group, int form, const char* name) {
         shop.ShopTabInfos.push_back(
@@ -200,7 +201,8 @@ game::WasList<game::CouponInfo> ShopSite::Coupons(std::int64_t player) const {
              .UniqueID = kDiscount.id}};
 }
 
-// They lead to the challenge, to the event for new players, and to the gold. Pictures are called after what they show.
+// The banners lead to the challenge, the event for new players, a help page and the gold. Pictures are named after what
+// they show.
 static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictures) {
     static constexpr struct {
         int type, event;
@@ -226,14 +228,14 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
     return banners;
 }
 
-// All are the same one: nobody has painted more.
+// The same picture serves for all names.
 static const std::string& Picture() {
     static const auto path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "peer/picture.png";
     static const auto picture = game::ReadFile(path);
     return *picture;
 }
 
-// Players choose the names, which shall lead nowhere else.
+// Players choose the names. Encoded, they can't lead out of the folder.
 static std::string PortraitFile(const std::string& folder, const std::string& name) {
     return folder + "/portrait-" + game::ToHex(name);
 }
@@ -341,11 +343,11 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     if (api == "ShortcutBannerInfo") {
         game::ShortcutBannerInfoResponse offers;
         const auto banners = Banners(Host(request) + std::string(kPictures));
-        offers.UserShortcutBannerInfos.assign(2, banners.back());  // of the daily gifts, which lead only to goods
+        offers.UserShortcutBannerInfos.assign(2, banners.back());  // for the window of the daily gifts: two products
         offers.UserShortcutBannerInfos[1].BannerInfo.m_nPaymentKind = {kGoods[1].kind};
         return answer(offers);
     }
-    return answer(game::WasResponse());  // to all else there is nothing to say but how many coins he has
+    return answer(game::WasResponse());  // other requests only get the player's coins
 }
 
 }  // namespace peer

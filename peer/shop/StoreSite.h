@@ -1,4 +1,4 @@
-// The platform's store, as its side on the phone asks it: prices, purchases, and what was paid and never given.
+// The platform's store. A plugin on the phone asks it for prices, purchases, and products paid but never given.
 #pragma once
 #include "peer/shop/Payments.h"
 #include "peer/web/WebServer.h"

@@ -98,7 +98,6 @@ std::vector<answer::INFO_UNIT> Squads::Promote(int kind, int count) {
             {.ContentID = Soldier(kind + 1), .Count = CountOf(kind + 1)}};
 }
 
-// They get what they ask for, as long as there is enough.
 template <class Units>
 void Squads::Fill(answer::INFO_SQUAD& squad, const Units& units) {
     for (const auto& unit : units) {
@@ -123,17 +122,17 @@ void Squads::Disband(answer::INFO_SQUAD& squad) {
         Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
 }
 
-// The client also asks for those who are out or wounded.
+// The client also asks to change squads that are out or whose hero is wounded.
 bool Squads::MayChange(const answer::INFO_SQUAD& squad) const {
     return IsWell(squad) && squad.FieldTaskID.IsEmpty();
 }
 
 answer::GS_SQUAD_AUTO_ACK Squads::Lead(const proto::GS_SQUAD_AUTO_REQ& asked) {
-    for (const auto& wanted : asked.RegisterSquads()) {  // they may exchange units
+    for (const auto& wanted : asked.RegisterSquads()) {  // first, since squads may exchange units
         answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
         if (squad && MayChange(*squad)) Disband(*squad);
     }
-    answer::GS_SQUAD_AUTO_ACK filled;  // without the others: these are to leave together
+    answer::GS_SQUAD_AUTO_ACK filled;  // only the squads asked for, which are to leave together
     for (const auto& wanted : asked.RegisterSquads()) {
         answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
         if (!squad) continue;
@@ -174,7 +173,7 @@ answer::GS_SQUAD_DEFENCE_ACK Squads::Defend(const proto::GS_SQUAD_DEFENCE_REQ& a
 }
 
 void Squads::Wound(answer::INFO_SQUAD& beaten) {
-    constexpr int kLeft = 2;  // who can go on
+    constexpr int kLeft = 2;  // heroes who stay well in any case
     if (std::ranges::count_if(m_squads, IsWell) <= kLeft) return;
     for (auto* const squad : {SquadOf(beaten.GameObjID), &beaten})
         squad->Heroes[0].OperationState = static_cast<int>(EnumHeroState::Wounded);
@@ -188,7 +187,7 @@ void Squads::Heal(const ObjID& hero) {
 bool Squads::Refill(const proto::INFO_HERO_HEAL& healed) {
     answer::INFO_SQUAD* const squad = SquadOf(ObjID(healed.SquadID()));
     if (!squad) return false;
-    Disband(*squad);  // the client names all whom he shall lead
+    Disband(*squad);  // the client names all units that the hero shall lead
     Fill(*squad, healed.RegisterSquads());
     return !squad->Units.empty();
 }

@@ -22,27 +22,27 @@ public:
 
     const std::vector<game::answer::INFO_SQUAD>& All() const { return m_squads; }
     std::vector<game::answer::INFO_SQUAD>& All() { return m_squads; }
-    game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
-    const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
+    game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: the player has no such hero
+    const game::answer::INFO_SQUAD& Welcome(int hero);       // adds a hero, with a squad of his own
     Armoury& Arms() { return m_armoury; }                    // what his heroes wear
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
-    void Join(const game::ObjID& units);                                // how many in Value1
+    void Join(const game::ObjID& units);                                // Value1 says how many
     bool Dismiss(const game::proto::GS_BUILDING_FIRE_REQ& asked);       // false when there are fewer
     int CountOf(int kind) const;                                        // in the reserve
-    std::vector<game::answer::INFO_UNIT> Promote(int kind, int count);  // to the next one; what is left, and they
-    std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
+    std::vector<game::answer::INFO_UNIT> Promote(int kind, int count);  // to the next kind; returns both kinds' counts
+    std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, damaged by defeats
     std::vector<game::ObjID> TakeWounded() { return std::exchange(m_wounded, {}); }
     void Heal(const game::ObjID& hero);
-    bool Refill(const game::proto::INFO_HERO_HEAL& healed);  // his squad; false: nobody is left for it
+    bool Refill(const game::proto::INFO_HERO_HEAL& healed);  // a healed hero's squad; false: no units are left
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
 
-    game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
-    void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, int narrowWins = 0);         // who has fallen
-    static bool IsWell(const game::answer::INFO_SQUAD& squad);                                  // its hero
-    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);                                   // null: there is none
-    void Disband(game::answer::INFO_SQUAD& squad);                                              // into the reserve
+    game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // which defend the base
+    void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, int narrowWins = 0);         // removes the fallen
+    static bool IsWell(const game::answer::INFO_SQUAD& squad);  // true: its hero isn't wounded
+    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);   // null: there is none
+    void Disband(game::answer::INFO_SQUAD& squad);              // its units return to the reserve
     void Wound(game::answer::INFO_SQUAD& beaten);
 
 private:

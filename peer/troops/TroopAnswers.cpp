@@ -94,7 +94,7 @@ Answers OnRequest::GS_BUILDING_PRODUCT_REQ(Player& me, const proto::GS_BUILDING_
     return {Make(begun)};
 }
 
-// Soldiers and heroes who come at once.
+// Soldiers and heroes who join at once.
 Answers OnRequest::GS_BUILDING_PRODUCT_ASSIGN_REQ(Player& me, const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked) {
     if (ObjID(asked.ProductID()).Category() == EnumCategory::Hero) {
         if (const auto hired = me.camp->Recruit(asked, *me.squads)) return {Make(*hired)};

@@ -7,6 +7,6 @@ struct Player;
 
 bool JoinRepaired(Player& me);  // true: there were some
 void TellRepaired(Player& me, Answers& answers);
-Answer TellTrained(Player& me, const game::ObjID& units);  // missions that they move on
+Answer TellTrained(Player& me, const game::ObjID& units);  // the missions that these units advance
 
 }  // namespace peer

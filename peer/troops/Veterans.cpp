@@ -16,7 +16,7 @@ static std::optional<SampleRow> StepOf(std::int64_t key, int step) {
 static std::int64_t KeyOf(std::uint64_t figure) {
     return static_cast<std::int64_t>(ObjID::GetKIND(figure));
 }
-static ObjID UnitOf(std::int64_t key) {  // its first key is its health, and names it
+static ObjID UnitOf(std::int64_t key) {  // the row of a unit's first figure, its health, names the unit
     constexpr std::int64_t kOfEachKind = 10;
     const auto row = StepOf(key / kOfEachKind * kOfEachKind, 0);
     return row ? row->Things("Target")[0] : ObjID();
@@ -28,7 +28,7 @@ EnumCategory Veterans::UnitsOf(const proto::GS_UNIT_STAT_ENHANCE_REQ& asked) {
 int Veterans::Steps() const {
     int steps = 0;
     for (const auto& [key, step] : m_figures) {
-        if (UnitOf(key).Category() == EnumCategory::Soldier) steps += step;  // who alone have sockets
+        if (UnitOf(key).Category() == EnumCategory::Soldier) steps += step;  // only soldiers have sockets
     }
     return steps;
 }
@@ -47,7 +47,7 @@ answer::GS_UNIT_STAT_ENHANCE_ACK Veterans::Improve(const proto::GS_UNIT_STAT_ENH
     constexpr std::int64_t kSure = 10'000;
     const std::int64_t key = KeyOf(asked.QDTContentID()[0]);
     const auto next = StepOf(key, m_figures[key] + 1);
-    const bool isDone = next->Number("Rate") >= kSure || ++m_tries % 2 == 0;  // half of the others
+    const bool isDone = next->Number("Rate") >= kSure || ++m_tries % 2 == 0;  // unsure steps succeed every second time
     if (isDone) {
         for (const std::uint64_t figure : asked.QDTContentID()) ++m_figures[KeyOf(figure)];
     }
@@ -85,7 +85,7 @@ std::int64_t Veterans::Draw() {
     return kinds[static_cast<std::size_t>(m_drawn++) % kinds.size()];
 }
 answer::GS_UNIT_SOCKET_SLOT_NFY Veterans::OpenSockets() {
-    constexpr int kNewSocket = 30;  // among the marks
+    constexpr int kNewSocket = 30;  // kind of the mark for a new socket
     answer::GS_UNIT_SOCKET_SLOT_NFY opened;
     for (const SampleRow& row : SampleRows(kSockets, "[SLOTTABLE]")) {
         const std::int64_t slot = row.Number("KIND");
@@ -100,7 +100,7 @@ std::int64_t Veterans::PriceOfExchange() const {
     return GradeOf(Steps()).Value("Consumptions", "Resource.3");
 }
 void Veterans::Exchange() {
-    ++m_drawn;  // else each would get the one beside it
+    ++m_drawn;  // or each socket would get the buff of its neighbour
     for (auto& [slot, kind] : m_sockets) kind = Draw();
 }
 std::vector<answer::INFO_UNIT_SOCKET> Veterans::Sockets() const {

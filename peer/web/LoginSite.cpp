@@ -35,7 +35,7 @@ static Json::Object PlatformError(int code, std::string_view why) {
 static Json::Object Welcome(Accounts& tokens, const Account& account) {
     const bool hasGoogle = tokens.Owner(kGoogle) == account.accountNo;
     const Json::Object info = {{"userkey", account.accountNo}, {"join_date", 1}, {"quit_date", 0}, {"blocked_date", 0}};
-    Json::Array services;  // that he can log in with
+    Json::Array services;  // with which the player can log in
     if (hasGoogle) {
         services.emplace_back(Json::Object{
             {"service_type", "google"}, {"service_id", kGoogleName}, {"service_code", kGoogle}, {"status", 1}});
@@ -52,7 +52,7 @@ static Json::Object Login(Accounts& tokens, int type, const std::string& token) 
     return Welcome(tokens, {accountNo, accountNo});
 }
 
-// A guest's account gets a Google login. If that has led to another account, he decides first which one he keeps.
+// Adds a Google login to a guest's account. If it already has another account, the player first chooses one.
 static Json::Object LinkGoogle(Accounts& tokens, const std::string& token, bool takesItOver) {
     const auto account = tokens.Find(token);
     if (!account) return PlatformError(-3, "no token");

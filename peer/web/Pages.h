@@ -1,4 +1,4 @@
-// The pages of the web to which the sample data lead: a phone shows them.
+// The web pages that the sample data link to, for a phone to show.
 #pragma once
 #include <string_view>
 
@@ -6,6 +6,6 @@
 
 namespace peer {
 
-game::Json::Object PageAt(std::string_view address, int language);  // its title and text; nothing: there is none
+game::Json::Object PageAt(std::string_view address, int language);  // title and text; empty: there is no such page
 
 }  // namespace peer

@@ -1,5 +1,5 @@
-// What a patch server shows its clients: version 2 of the data, and, when it is told so, something else. A fault counts
-// for a whole run of the patcher, from the moment at which it asks for the server's settings.
+// A patch server with version 2 of the data or, when a fault is set, with something else. A fault lasts for a whole run
+// of the patcher, which begins when it asks for the server's settings.
 #pragma once
 #include <mutex>
 
@@ -13,14 +13,14 @@ public:
     static const std::vector<Faults::Kind> kFaults;
 
     PatchSite(game::Files data, int clientVersion);
-    WebServer::Answer Answer(const std::string& path, Faults& faults);  // "pack/info/1.txt"
+    WebServer::Answer Answer(const std::string& path, Faults& faults);  // path: such as "pack/info/1.txt"
 
 private:
     const game::Files& Site(std::string_view fault);
 
     const game::Files m_data;
     const int m_clientVersion;
-    std::map<std::string_view, game::Files> m_sites;  // by the fault that shows it; "" is the sound one
+    std::map<std::string_view, game::Files> m_sites;  // by the fault that they show; "": without one
     std::mutex m_mutex;
     std::string_view m_shown;
 };

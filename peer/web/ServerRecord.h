@@ -7,9 +7,9 @@ namespace peer {
 struct ServerRecord {
     static const std::vector<Faults::Kind> kFaults;
 
-    std::string clientVersion;  // that of the build
-    WebServer::Answer Answer(const WebServer::Request& request,
-                             Faults& faults) const;  // enciphered, as clients take it
+    std::string clientVersion;  // of the client's build
+    // Encrypted, as clients expect it.
+    WebServer::Answer Answer(const WebServer::Request& request, Faults& faults) const;
 };
 
 }  // namespace peer

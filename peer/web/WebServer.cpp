@@ -58,11 +58,11 @@ struct WebServer::Listener {
     }
 
     Answer FindAnswer(const Request& request) {
-        for (auto page = pages.rbegin(); page != pages.rend(); ++page) {  // longer ones follow what they begin with
+        for (auto page = pages.rbegin(); page != pages.rend(); ++page) {  // from the back, the longest match is first
             if (!request.target.starts_with(page->first)) continue;
             try {
                 return page->second(request, faults);
-            } catch (const std::exception& failure) {  // it mustn't end the server for everybody
+            } catch (const std::exception& failure) {  // one failure mustn't end the server
                 return {500, std::string(failure.what()) + "\n"};
             }
         }
@@ -89,7 +89,7 @@ struct WebServer::Listener {
 
     const Pages pages;
     peer::Faults faults;
-    Entrance entrance;  // the last: until it is gone, clients use all above
+    Entrance entrance;  // the last member: until it is destroyed, clients use all others
 };
 
 static std::vector<Faults::Kind> With(std::vector<Faults::Kind> more) {
