@@ -17,7 +17,7 @@
 
 namespace game {
 
-// What it is about, without what changes: "Bread" of "Bread 5 | chosen".
+// What a text is about, without the parts that change: "Bread" for "Bread 5 | chosen".
 static std::string KindOf(std::string_view text) {
     while (!text.empty()) {
         const std::size_t end = std::min(text.find(" | "), text.size());
@@ -30,14 +30,15 @@ static std::string KindOf(std::string_view text) {
     }
     return {};
 }
-// The surest first: it says the same in the same place, or elsewhere in its list, or something else in the same place.
-// The base is made anew after a battle, and some bars of the main screen after each window.
+// The marks by which a thing is known again, the surest first: the same text in the same place, the same text elsewhere
+// in its list, another text in the same place. On the main screen the second also serves for the base, which is rebuilt
+// after a battle, and for bars that are rebuilt after a window.
 std::array<std::string, 3> Choices::MarksOf(const Thing& thing, const Seen& seen) {
-    const bool isInRow = !thing.row.empty();  // which any button may serve
+    const bool isInRow = !thing.row.empty();  // any button may serve any row
     const std::string kind = isInRow ? "" : thing.ownName + " " + thing.subject + "\n";
     const std::string place =
         isInRow ? thing.subject : *Format("{0} {1}", reinterpret_cast<std::uintptr_t>(thing.object), kind);
-    const auto plain = [&](const std::string& text) {  // it may be chosen as it moves up for what is used up
+    const auto plain = [&](const std::string& text) {  // "chosen" doesn't count: a thing may become it by moving up
         return std::string(thing.isChosen ? WithoutMark(text) : text);
     };
     const std::string words = WithoutClocks(plain(thing.row) + "\n" + plain(thing.name));
@@ -99,11 +100,11 @@ Choices::Place Choices::PlaceIn(const Seen& seen) {
     const int window = FrontWindow(seen);
     return {window, window == 0 ? MainScreen(seen) : seen.parts.front().title};
 }
-bool Choices::IsSamePlace(const Place& one, const Place& other) {  // the title of a window may follow its tabs
+bool Choices::IsSamePlace(const Place& one, const Place& other) {  // a window's title may change with its tabs
     return one.window == other.window && (one.window != 0 || one.title == other.title);
 }
 void Choices::Renumber(const Seen& seen) {
-    constexpr int kGap = 3;  // pages on which nothing has its number
+    constexpr int kGap = 3;  // pages until the number of a thing that is gone is free again
     const Place place = PlaceIn(seen);
     if (!IsSamePlace(place, m_place)) {
         const auto before = m_places.find(place.window);
@@ -111,7 +112,7 @@ void Choices::Renumber(const Seen& seen) {
         m_choices = isKnown ? before->second.choices : std::vector<Choice>();
     } else if (std::vector<const Thing*> things = ThingsIn(seen);
                std::ranges::all_of(Recognize(things, seen), [](const Thing* thing) { return !thing; })) {
-        m_choices.clear();  // nothing is left of what he has read, as in another window
+        m_choices.clear();  // nothing is left of what the player has read, as if in another window
     }
     for (Choice& choice : m_choices) ++choice.pagesAgo;
     std::erase_if(m_choices, [](const Choice& choice) { return choice.pagesAgo > kGap; });
@@ -120,16 +121,16 @@ void Choices::Renumber(const Seen& seen) {
 }
 void Choices::Keep(const Seen& seen) {
     Place place = PlaceIn(seen);
-    const bool isOfPhone = place.window < 0;  // it only asks meanwhile
+    const bool isOfPhone = place.window < 0;  // the phone's alerts only interrupt, and other windows stay
     m_places.erase(m_places.lower_bound(place.window), isOfPhone ? m_places.lower_bound(0) : m_places.end());
     const auto isIt = [&](const auto& each) { return !place.title.empty() && each.second.title == place.title; };
-    // He is back in it, and what lay above it is gone.
+    // The player is back in this window, and those above it are gone.
     m_places.erase(std::ranges::find_if(m_places, isIt), m_places.end());
     place.choices = m_choices;
     m_places[place.window] = std::move(place);
 }
 
-// Null: there is none, or another thing is in its place.
+// Null: nothing has this number, or another thing is in its place.
 const Thing* Choices::FindNumber(std::size_t number, const Seen& seen) const {
     const auto choice = std::ranges::find(m_choices, number, &Choice::number);
     if (choice == m_choices.end()) return nullptr;
@@ -137,7 +138,7 @@ const Thing* Choices::FindNumber(std::size_t number, const Seen& seen) const {
     if (const Thing* const now = Recognize(things, seen)[static_cast<std::size_t>(choice - m_choices.begin())])
         return now;
     const Thing& read = choice->thing;
-    const bool isAnother = IsThere(read, seen) && !HasGivenWay(read, seen);  // of which he hears when he touches it
+    const bool isAnother = IsThere(read, seen) && !HasGivenWay(read, seen);  // if it has given way, the touch says so
     return choice->pagesAgo > 0 || isAnother ? nullptr : &read;
 }
 const Thing* Choices::Find(std::string_view words, const Seen& seen) const {
@@ -178,7 +179,7 @@ const Thing* Choices::FindRead(std::string_view words) const {
 
 bool Choices::LiesBelow(const Thing& thing, const Seen& seen) const {
     const int window = FrontWindow(seen);
-    if (window <= 0 || seen.isBlocked || IsThere(thing, seen)) return false;  // nobody leaves the wait for an answer
+    if (window <= 0 || seen.isBlocked || IsThere(thing, seen)) return false;  // the wait for an answer can't be left
     const auto isIt = [&](const Thing* each) { return IsSame(*each, thing); };
     return std::any_of(m_places.lower_bound(0), m_places.lower_bound(window),
                        [&](const auto& below) { return std::ranges::any_of(InView(below.second.choices), isIt); });
@@ -193,7 +194,7 @@ Choices::Left Choices::FindLeft(std::string_view words, int window) const {
 std::string Choices::Ask(std::string_view words) const {
     constexpr std::size_t kFew = 6;
     const std::string small = ToLowerCase(words);
-    std::vector<std::string> namesakes, beside;  // what has these words, and what only stands in their row
+    std::vector<std::string> namesakes, beside;  // things with these words, and those that only have them in their row
     std::set<std::string> rows;
     for (const Choice& choice : m_choices) {
         const Thing& thing = choice.thing;

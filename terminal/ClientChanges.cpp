@@ -43,7 +43,7 @@ void ClientChanges::Update() {
     ShowProgress();
     ShowWindows();
 }
-double ClientChanges::SecondsSinceLast() const {  // on a busy machine as many as it had frames for
+double ClientChanges::SecondsSinceLast() const {  // on a busy machine no more than there were frames for
     const double forFrames = static_cast<double>(frame().number - m_last.number) / 60;
     return std::min(frame().realTime - m_last.realTime, forFrames + restedSeconds - m_restedBefore);
 }
@@ -120,7 +120,7 @@ void ClientChanges::ShowMarches() {
     }
 }
 
-// Each effect and sound once, as it begins.
+// Prints each effect and sound once, as it begins.
 void ClientChanges::ShowPlaying() {
     if (!arePlayingTold) return;
     std::erase_if(m_playing, [](const auto& known) { return !known; });
@@ -141,7 +141,7 @@ void ClientChanges::ShowProgress() {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const title = scene ? scene->GetDisplay<GUI_TitleScreen>() : nullptr;
     if (!title || !title->IsOpened() || title->LastLog().empty()) return;
-    const auto category = std::to_string(static_cast<int>(title->Category()));  // several works report by turns
+    const auto category = std::to_string(static_cast<int>(title->Category()));  // several tasks report in turns
     Show("title", *Format("{0}, {1} of all", title->LastLog(), Percent(title->GetProgressTotal())), category);
     if (!StartCoWorker::IsWorking(StartCoWorker::eWork_Type::RscPatch)) return;
     const auto& status = QPatch::Launcher::Instance().progress.status;
@@ -151,7 +151,7 @@ void ClientChanges::ShowProgress() {
     }
 }
 
-// All that a player could read there, once it is typed out.
+// All texts that a player can read in the window, except those that are still being typed out.
 static std::string TextsOf(const GUIDisplayBase& window) {
     std::string texts;
     for (const Label* const label : window.object().getAll<Label>()) {
@@ -162,7 +162,7 @@ static std::string TextsOf(const GUIDisplayBase& window) {
     }
     return texts;
 }
-static std::map<int, std::string> ReadWindows() {  // by their number; those of the phone itself have negative ones
+static std::map<int, std::string> ReadWindows() {  // by number; the phone's alerts have negative ones
     std::map<int, std::string> open;
     for (const Alert& alert : device().alerts) {
         open[-static_cast<int>(open.size()) - 1] = "the phone: " + alert.title + " | " + alert.message;
@@ -175,7 +175,7 @@ static std::map<int, std::string> ReadWindows() {  // by their number; those of 
 }
 void ClientChanges::ShowWindows() {
     const auto open = ReadWindows();
-    if (std::exchange(m_windows, open) != open) {  // a new window may need a frame to find its words
+    if (std::exchange(m_windows, open) != open) {  // a new window may need a frame to get its texts
         NoteChange();
         return;
     }

@@ -1,5 +1,5 @@
-// A line for each change that the client goes through, for who develops it: stages, connection, data, windows by the
-// names of their classes, marches, fights. "details" in ./run shows them.
+// Prints a line for each change in the client, for its developers: stages, connection, data, windows by their class
+// names, marches, fights. "details" in ./run shows them.
 #pragma once
 #include <functional>
 #include <map>
@@ -17,14 +17,14 @@ public:
     using Printer = std::function<void(const std::string& line)>;
     explicit ClientChanges(Printer print) : m_print(std::move(print)) {}
 
-    bool areTold = false, arePlayingTold = false;  // the second: each effect and sound as it begins
+    bool areTold = false, arePlayingTold = false;  // the second: also effects and sounds, as they begin
     void Update();                                 // after each frame
-    double SecondsSinceLast() const;               // a client that is long without one gets no further
+    double SecondsSinceLast() const;               // a client that goes long without a change is stuck
 
 private:
     void NoteChange();
     void Print(std::string_view about, const std::string& text);
-    // Unless only its numbers have changed. What has several parts shows each on its own.
+    // Prints the text if more than its numbers has changed. `part` separates several parts of one subject.
     void Show(std::string_view about, const std::string& text, std::string_view part = {});
     void ShowState();
     void ShowMarches();

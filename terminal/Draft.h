@@ -1,4 +1,4 @@
-// What has been read of a window and of its rows, for those who add to it (windows/). Each text knows the label that
+// What was read of a window and its rows, for the functions in windows/ that add to it. Each text knows the label that
 // shows it, and each thing its button:
 //     if (std::string* const level = part.Of(*window.lblLevel)) *level += " " + Said("(the highest level of all)");
 //     part.Hide(*window.btnClose);
@@ -21,27 +21,27 @@ class UISheet;
 struct Draft {  // of a window or a row
     struct Text {
         std::string words;
-        std::vector<const engine::SceneObject*> from = {};  // labels, mostly one; none: we say it
+        std::vector<const engine::SceneObject*> from = {};  // labels that show it, mostly one; empty: it was added
     };
     std::vector<Text> texts;
     std::vector<Thing> things;
 
-    std::string* Of(const engine::Label& label);        // null: it says nothing here
+    std::string* Of(const engine::Label& label);        // null: the label has no text here
     Thing* Of(const engine::Component& button);         // null: it can't be touched
-    std::string* OfLabel(std::string_view name);        // where the window keeps that to itself
-    void Hide(const engine::Component& control);        // its text, or the thing that it is
-    void HideWithin(const engine::SceneObject& place);  // all things there
-    void Tell(std::string words);                       // after all else; nothing if it is empty
+    std::string* OfLabel(std::string_view name);        // for labels that are private to their window
+    void Hide(const engine::Component& control);        // removes a label's text, or a button's thing
+    void HideWithin(const engine::SceneObject& place);  // removes all things there
+    void Tell(std::string words);                       // adds a text at the end, unless it is empty
     void TellFirst(std::string words);
-    void TellOnly(std::string words);        // in place of all texts
-    void BeginWith(std::string_view words);  // before the first text
+    void TellOnly(std::string words);        // replaces all texts
+    void BeginWith(std::string_view words);  // goes before the first text
 };
 struct RowDraft : Draft {
-    bool isTaken = false;                          // as a reward
+    bool isTaken = false;                          // a reward that was taken
     bool isChosen = false;                         // among others
-    bool isNew = false;                            // without a word
-    bool onlyTells = false;                        // though every row can be touched
-    const engine::SceneObject* heading = nullptr;  // stands over this list
+    bool isNew = false;                            // by a mark, without a text
+    bool onlyTells = false;                        // a touch would do nothing, though rows can be touched
+    const engine::SceneObject* heading = nullptr;  // the list below, if this row is its heading
 
     std::string Joined() const;
     void PutFirst(const engine::Label& name);
@@ -52,7 +52,7 @@ struct PartDraft : Draft {
     std::vector<RowDraft> rows;
     std::string subject;
     std::vector<Thing> grey;                                      // buttons that can't be touched now
-    std::vector<std::string> news;                                // which go by themselves
+    std::vector<std::string> news;                                // texts that go by themselves
     bool isPlaying = false, isTyping = false, isFilling = false;  // as in `Seen`
 
     std::string* HeadingOf(const UISheet& list);     // null: it has none

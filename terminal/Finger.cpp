@@ -23,29 +23,29 @@
 
 namespace game {
 
-// The next one of its kind may come with another price while he still reads the old one.
+// The next offer of the same kind may take a button's place, at a higher price than the player has read.
 bool Finger::RefusesPrice(const Thing& thing) {
     const Seen& seen = m_seeing.Now();
-    const Thing* const read = seen.isMainScreen ? nullptr : m_seeing.Offered().AsRead(thing);  // there nothing is sold
+    const Thing* const read = seen.isMainScreen ? nullptr : m_seeing.Offered().AsRead(thing);  // nothing is sold there
     if (!read) return false;
     std::optional<std::int64_t> price;
     for (const Thing* const now : ThingsIn(seen)) {
         if (IsSame(*now, thing)) price = PriceOf(*now);
     }
-    // Who touches it twice can hardly have read a new price.
+    // A second touch this soon can't be about a price that has just changed.
     constexpr double kTwice = 2;  // seconds
     const bool isAgain = thing.ownName == m_touched.name && frame().realTime < m_touched.at + kTwice && m_touched.price;
-    const auto known = isAgain || m_turn.wanted ? m_touched.price : PriceOf(*read);  // or the touch has waited
+    const auto known = isAgain || m_turn.wanted ? m_touched.price : PriceOf(*read);  // wanted: the touch had to wait
     if (!known || price <= known) return false;
     m_touched.price.reset();
     m_hearing.Tell(Said("It costs more by now."));
     m_seeing.ShowAgain();
     return true;
 }
-// Once a thing is used up, the same button is about the next one. Who touches it again, and nothing else before, meant
-// the first, also when he could have read by then what came in its place.
+// Once an item is used up, the same button is about the next one. A player who touches the button again, with no other
+// touch in between, still means the first item, even if there was time to read what took its place.
 bool Finger::RefusesAnother(const Thing& thing) {
-    const bool isOfWindow = thing.row.empty() && IsThere(thing, m_seeing.Now());  // a row is about itself
+    const bool isOfWindow = thing.row.empty() && IsThere(thing, m_seeing.Now());  // a thing in a row is about that row
     if (!isOfWindow) return false;
     const bool isUsedUp = IsUsedUp(m_touched.subject);
     if (thing.ownName != m_touched.name || !(isUsedUp || m_seeing.IsAboutAnother())) return false;
@@ -73,13 +73,13 @@ void Finger::Touch(const Thing& thing, std::string_view words) {
         return m_hearing.Tell(thing.warning + " " + Said("Touch it once more if you want that."));
     if (!AsksToPay(seen) && !seen.parts.empty()) m_price = PriceOn(thing, seen);
     if (RefusesAnother(thing)) return;
-    constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
+    constexpr double kSoon = 6;  // seconds after a touch in which its order may still be on its way
     const double now = frame().realTime;
     m_turn.isSoon = thing.ownName == m_touched.name && thing.object == m_touched.object && now < m_touched.at + kSoon;
     const std::string subject = SubjectOf(seen);
     m_touched = {.name = thing.ownName,
                  .words = m_touched.words,
-                 .subject = IsUsedUp(subject) ? "" : subject,  // he looked at it before he bought it
+                 .subject = IsUsedUp(subject) ? "" : subject,  // an item that isn't his yet can't be used up
                  .object = thing.object,
                  .price = PriceOf(thing),
                  .at = now};
@@ -90,11 +90,11 @@ void Finger::Touch(const Thing& thing, std::string_view words) {
 
 constexpr double kComingIn = 8;  // seconds until a window can be touched; some play a scene first
 
-// A second touch would close what the first has opened above the thing.
+// A second touch would close the window that the first one has opened above the thing.
 static bool IsCovered(const Thing& thing, const Seen& seen) {
     return FrontWindow(seen) != 0 && !IsThere(thing, seen);
 }
-// Many windows hold all touches while they come in, so the finger waits a little.
+// Many windows block touches while they open, so the finger goes on trying for a while.
 void Finger::TryAgain() {
     if (!m_turn.wanted) return;
     const Thing wanted = *m_turn.wanted;
@@ -106,10 +106,10 @@ void Finger::TryAgain() {
     const double now = frame().realTime;
     const bool isPatient = now < m_turn.at + kComingIn, goesOn = seen.isTyping || seen.isPlaying;
     const bool isBelow = m_seeing.Offered().LiesBelow(wanted, seen);
-    if (isBelow && goesOn && isPatient) return;  // what lies above it may go by itself
+    if (isBelow && goesOn && isPatient) return;  // the window above it may close by itself
     const bool isHeld = Util::IsBlockedInput() && isPatient;
     const bool isArriving = seen.isMainScreen && SceneChangeManager::IsChanging();
-    const bool isRenewing = IsRenewing(wanted);  // which is over in a moment
+    const bool isRenewing = IsRenewing(wanted);  // lasts only a moment
     const bool isEarly = IsFingerDown() || ((isArriving || isRenewing || IsUnfolding(wanted)) && isPatient);
     const bool hasWaited = !isEarly && now > m_turn.at;
     if (isBelow) TellToLeave(wanted);
@@ -123,9 +123,10 @@ void Finger::TryAgain() {
         return;
     }
     m_turn.wanted.reset();
-    m_turn.hasHeard = false;  // what came while it waited is no answer to it
+    // What has happened while the touch waited is no answer to it.
+    m_turn.hasHeard = false;
     m_seeing.ExpectAnswer(isTouched);
-    if (now > m_turn.at && m_seeing.IsRead()) m_seeing.ShowChangedNumbers();  // nor are these
+    if (now > m_turn.at && m_seeing.IsRead()) m_seeing.ShowChangedNumbers();
     m_turn.isAwaited = true;
     if (isTouched) {
         m_turn.again = wanted;
@@ -136,7 +137,8 @@ void Finger::TryAgain() {
     }
     m_turn.at = now;
 }
-// Buttons that hide while nobody touches anything are still there for who reads slowly.
+// Some buttons hide while nobody touches the screen. The player may still have read their names, so a touch of the
+// screen brings them back first.
 bool Finger::WakesScreen() {
     constexpr double kComing = 1.5;  // seconds
     const double now = frame().realTime;
@@ -163,19 +165,19 @@ void Finger::TellTouched(const Thing& thing) {
 }
 void Finger::TellMissed(const Thing& thing) {
     const Seen& seen = m_seeing.Now();
-    // What plays may have come to its end.
+    // What the player wanted to end may have ended by itself.
     const bool leaves = Leaves(thing) || thing.extra == Extra::ShowAll || thing.ownName == "btnSkip";
     const bool seesWhereHeIs = m_seeing.Offered().RenumberedAt() > m_turn.at;
-    if (leaves && m_seeing.IsRead() && seesWhereHeIs) return void(m_turn.hasHeard = true);  // that is all he wanted
+    if (leaves && m_seeing.IsRead() && seesWhereHeIs) return void(m_turn.hasHeard = true);  // nothing more was wanted
     if (leaves && m_seeing.IsRead()) return m_hearing.Tell(Said("That window closes by itself."));
     if (leaves || seen.isTyping || seen.isPlaying) return m_seeing.ShowAgain();  // it has begun by itself
-    const int front = FrontWindow(seen);  // below 0 the phone asks, and the window is still there
+    const int front = FrontWindow(seen);  // below 0: the phone asks something, and the window is still there
     const bool hasClosed = front >= 0 && front < m_seeing.Offered().Window();
     if (hasClosed) return m_hearing.Tell(Said("That window has closed meanwhile."));
-    m_turn.isSoon ? m_seeing.ShowAgain() : TellGone();  // what his first touch has opened may still be coming
+    m_turn.isSoon ? m_seeing.ShowAgain() : TellGone();  // what the first touch has opened may still be coming
 }
 
-// As with the keyboard of a phone.
+// The line goes to the field that was touched last, as from a phone's keyboard, or sets a slider.
 bool Finger::Write(std::string_view typed) {
     const std::optional<Thing> slider = std::exchange(m_slider, std::nullopt);
     const Ref<SceneObject> touched = UiCamera::selectedObject;
@@ -198,7 +200,8 @@ void Finger::TellWritten(std::string_view typed, std::string_view before, std::s
     if (typed.empty() && before.empty()) return m_hearing.Tell(Said("You have written nothing."));
     const std::string other = WhatWasWritten(typed, before, now);
     if (!other.empty()) return m_hearing.Tell(other);
-    const auto isIt = [&](const Thing* thing) { return thing->object == field; };  // a window may have come above it
+    const auto isIt = [&](const Thing* thing) { return thing->object == field; };
+    // A window may have opened above the field.
     if (std::ranges::none_of(ThingsIn(m_seeing.Now()), isIt))
         m_hearing.Tell(*Format(Said("\"{0}\" is written in the window below this one."), OneLine(now)));
 }

@@ -1,5 +1,5 @@
-// The player's finger: it touches what he means as soon as that can be reached, but nothing that has become something
-// else or costs more by then. What he has touched may take his next line, such as a field.
+// The player's finger: touches what he means as soon as it can be reached, unless something else has taken its place or
+// it costs more by then. After a touch of a field or a slider, it enters his next line there.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -18,9 +18,9 @@ class Finger {
 public:
     Finger(Seeing& seeing, Hearing& hearing, Turn& turn) : m_seeing(seeing), m_hearing(hearing), m_turn(turn) {}
 
-    void Touch(const Thing& thing, std::string_view words);  // which he has typed for it
-    void TryAgain();                                         // in each frame, until it can be reached
-    bool Write(std::string_view typed);                      // false: he has touched no field, and no slider
+    void Touch(const Thing& thing, std::string_view words);  // words: what the player typed to touch it
+    void TryAgain();                     // in each frame: repeats a touch that hasn't got through yet
+    bool Write(std::string_view typed);  // false: the player has touched no field or slider
     void TellToLeave(const Thing& thing);
     void TellGone();
 
@@ -30,7 +30,8 @@ public:
     void ExpectPrice(std::string price) { m_price = std::move(price); }
 
 private:
-    bool RefusesPrice(const Thing& thing);  // these in his place
+    // These refuse a touch that the player may not mean any more, and tell him why.
+    bool RefusesPrice(const Thing& thing);
     bool RefusesAnother(const Thing& thing);
     bool RefusesNewcomer(const Thing& thing);
     bool WakesScreen();
@@ -44,14 +45,14 @@ private:
     Turn& m_turn;
     struct {
         std::string name, words, subject;
-        const engine::SceneObject* object = nullptr;  // only compared
+        const engine::SceneObject* object = nullptr;  // only compared, never dereferenced
         std::optional<std::int64_t> price;
         double at = 0;
     } m_touched;
-    std::optional<Thing> m_slider;  // which his next line moves
-    std::string m_price;            // what the last button said that he may have to pay for
-    std::string m_warning;          // which the last thing came with
-    double m_wokenAt = 0;           // the screen
+    std::optional<Thing> m_slider;  // moved by the player's next line
+    std::string m_price;            // price on the last button, repeated when the game asks whether to pay
+    std::string m_warning;          // warning of the last thing touched
+    double m_wokenAt = 0;           // when a touch last brought hidden buttons back
 };
 
 }  // namespace game

@@ -18,9 +18,9 @@
 
 namespace game {
 
-static std::string s_refusal;  // what the server has just refused: many windows say nothing of it
+static std::string s_refusal;  // why the server has refused something: many windows don't say it
 static void HearAnswer(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
-    const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // for who looks for a name that is free
+    const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // this error means that a name is free
     if (error && !isGood) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
 }
 
@@ -53,7 +53,7 @@ bool Hearing::TellNotices(const Seen& seen) {
         m_notices.push_back(notice);
         isNew = true;
     }
-    if (!seen.isBlocked) m_notices = seen.news;  // else what waits for an answer may hide some
+    if (!seen.isBlocked) m_notices = seen.news;  // a screen that waits for an answer may hide some
     for (const std::string& poster : seen.posters) {
         if (m_posters.insert(poster).second) Print("*", {poster});  // no answer to a touch
     }
@@ -69,7 +69,7 @@ void Hearing::TakeRefusal() {
     if (s_refusal.empty()) return;
     m_refusal = std::exchange(s_refusal, {});
     m_refusedAt = engine::frame().realTime;
-    m_turn.hasHeard = false;  // what the client says from now on may be about it
+    m_turn.hasHeard = false;  // the client may still say something about it
 }
 void Hearing::TellRefusal(bool isAtHome) {
     constexpr double kReaction = 0.5;  // seconds

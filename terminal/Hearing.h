@@ -1,4 +1,4 @@
-// What the player hears: what comes of his touches without showing on the screen, and what happens by itself.
+// Tells the player what the screen doesn't show: what has come of a touch, and what happens by itself.
 #pragma once
 #include <functional>
 #include <memory>
@@ -20,15 +20,15 @@ public:
     Hearing(Printer print, Turn& turn) : m_print(std::move(print)), m_turn(turn) {}
 
     void Print(std::string_view about, const std::vector<std::string>& words);
-    void Tell(const std::string& news);  // what comes of a touch, or by itself
+    void Tell(const std::string& news);  // news, which may be the answer to a touch
     void TellToWait(const Seen& seen);
-    void TellStuck(bool isStuck);  // once, until he gets on
+    void TellStuck(bool isStuck);  // only once, until the client gets on
 
-    // In each frame that is read
+    // Called as frames pass
     bool TellNotices(const Seen& seen);  // true: there are new ones
     void TellNews(const Seen& seen, bool isAtHome);
     void TakeRefusal();
-    void TellRefusal(bool isAtHome);  // unless the client says something of it
+    void TellRefusal(bool isAtHome);  // unless the client has said something about it
 
     const std::vector<std::string>& Notices() const { return m_notices; }
     bool HasRefusal() const { return !m_refusal.empty(); }
@@ -38,10 +38,10 @@ private:
     Printer m_print;
     Turn& m_turn;
     std::vector<std::unique_ptr<News>> m_news = AllNews();
-    std::vector<std::string> m_notices;  // the game's own, which he has before him
+    std::vector<std::string> m_notices;  // the game's own notices that are on the screen
     std::set<std::string> m_posters;
-    std::string m_whyClosed;  // a window, by itself, since he typed
-    std::string m_refusal;    // of the server, which he hasn't heard yet
+    std::string m_whyClosed;  // why a window has closed by itself since the player's last line
+    std::string m_refusal;    // by the server; the player hasn't been told yet
     double m_refusedAt = 0;
     std::string m_stuck;
 };

@@ -28,7 +28,7 @@
 namespace game {
 
 template <class T>
-static const T* Window() {  // null: it hasn't been made
+static const T* Window() {  // null: not created yet
     const GUIScene* const scene = GUIScene::Instance();
     return scene ? scene->GetDisplay<T>() : nullptr;
 }
@@ -56,8 +56,8 @@ bool IsLeavingPlace() {
     });
 }
 bool IsInPlace() {
-    const bool isHere = StageManager::IsCurrentStage(StageType::StageField) ||  // he plays on there
-                        StageManager::IsCurrentStage(StageType::StageTerritory);
+    const bool isHere =
+        StageManager::IsCurrentStage(StageType::StageField) || StageManager::IsCurrentStage(StageType::StageTerritory);
     return isHere && StageManager::IsInGame() && StageManager::IsUpdateState() &&
            RuntimeData::NetDataStateInfo.GameStarted;
 }
@@ -94,8 +94,8 @@ bool IsUsedUp(std::string_view subject) {
 }
 
 const Thing* WayBack(const Seen& seen) {
-    // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave. And it
-    // would close the window of a hint, too.
+    // While the menu of an object on the map is open, the phone's back key would ask whether to leave the game. While a
+    // hint is open, it would also close the window that the hint belongs to.
     for (const SeenPart& part : seen.parts) {
         const auto close = std::ranges::find_if(part.things, [](const Thing& thing) {
             return thing.extra == Extra::CloseMenu || thing.ownName.ends_with("btn_TooltipBg");
@@ -103,13 +103,13 @@ const Thing* WayBack(const Seen& seen) {
         if (close != part.things.end()) return &*close;
     }
     if (seen.parts.empty()) return nullptr;
-    // A story only goes on, and the key would reach what lies below a film that has just begun.
+    // A story can only go on, and during a film that has just begun the key would reach the window below it.
     const std::vector<Thing>& ways = seen.parts.front().things;
     const auto isOnlyWay = [](const Thing& thing) {
         return thing.name == Said("Go on") || thing.ownName == "Button_Close";
     };
     if (FrontWindow(seen) > 0 && ways.size() == 1 && isOnlyWay(ways[0])) return &ways[0];
-    // What he has drawn stays when the key is pressed first, though nothing more is to come.
+    // In the window of drawn rewards, the first press of the key only reveals the rest, even if there is none.
     const auto* const drawn = Window<GUI_GachaResultWindow>();
     const auto end = std::ranges::find_if(
         ways, [&](const Thing& thing) { return drawn && thing.object == &drawn->btn_OK->object(); });

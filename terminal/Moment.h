@@ -1,4 +1,4 @@
-// What the game does just now, as far as a touch or its answer has to wait for it.
+// Tells what the game is doing at the moment, for touches and answers that have to wait for it.
 #pragma once
 #include <string>
 #include <string_view>
@@ -8,19 +8,19 @@ namespace game {
 struct Seen;
 struct Thing;
 
-void EndTyping();       // who reads has a whole text at once, and need not touch it first to see its end
-double EndOfToast();    // of the tip that comes last
+void EndTyping();       // shows texts at once that would appear letter by letter
+double EndOfToast();    // when the last visible tip ends
 bool IsRewardFlying();  // to its counter
-bool IsLeavingPlace();  // between his base and the field map: where he still is doesn't matter any more
-bool IsInPlace();       // in his base or on the field map, which are there
+bool IsLeavingPlace();  // on the way from the base to the field map, or back
+bool IsInPlace();       // in the base or on the field map, once it is loaded
 bool IsFighting();
-bool IsDrawing();                      // the window of draws folds, and shows what he gets
-bool IsUnfolding(const Thing& thing);  // its window of draws is, and overlooks touches until then
-bool IsRenewing(const Thing& thing);   // so does a market where goods give way to others
+bool IsDrawing();                      // the window of draws has folded away to show the rewards
+bool IsUnfolding(const Thing& thing);  // its window of draws ignores touches until it has unfolded
+bool IsRenewing(const Thing& thing);   // its market ignores touches while it replaces goods
 
-bool IsUsedUp(std::string_view subject);  // what a window is about, and was his
-const Thing* WayBack(const Seen& seen);   // which some windows have of their own; null: the phone's button does it
+bool IsUsedUp(std::string_view subject);  // subject: see SeenPart; true: an item of which the player has none
+const Thing* WayBack(const Seen& seen);   // what "back" touches in some windows; null: the phone's own button does it
 
-std::string WhyStuck();  // what keeps the client where it is, when for long nothing has changed
+std::string WhyStuck();  // what the client waits for when nothing has changed for long
 
 }  // namespace game

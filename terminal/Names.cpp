@@ -81,10 +81,10 @@ static bool IsPriceIn(std::string_view name, std::string_view words) {  // "gems
     return std::ranges::any_of(kMoney, [&](std::string_view unit) { return words == ToLowerCase(Said(unit)); }) &&
            at != small.npos && at > 0 && std::isdigit(static_cast<unsigned char>(small[at - 1]));
 }
-std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
+std::string_view WithoutGuild(std::string_view name) {
     return name.starts_with('[') ? name.substr(name.find(']') + 1) : name;
 }
-// What they have before a remark: "Summoned crawler (5 km)" and "Summoned crawler (7 km)" are alike.
+// The name without its remark: "Summoned crawler (5 km)" and "Summoned crawler (7 km)" are of the same kind.
 static std::string_view KindOf(const Thing& thing) {
     return std::string_view(thing.name).substr(0, thing.name.find(" ("));
 }
@@ -92,10 +92,10 @@ std::string_view WithoutMark(std::string_view name) {
     const std::size_t mark = name.rfind(" ("), remark = name.rfind(" | ");
     return name.substr(0, remark == name.npos ? mark : mark == name.npos ? remark : std::max(mark, remark));
 }
-// What costs gold is only meant when nothing else is.
+// What costs gold is only found if nothing else fits.
 const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
     const std::string small = ToLowerCase(words);
-    const auto begins = [&](const Thing* thing) {  // "Battle" is "Battle | 1 / 3", too
+    const auto begins = [&](const Thing* thing) {  // "Battle" also finds "Battle | 1 / 3"
         const std::string_view name =
             words.starts_with('[') ? std::string_view(thing->name) : WithoutGuild(thing->name);
         return !IsLetterAt(name, words.size()) && ToLowerCase(name).starts_with(small);
@@ -103,7 +103,7 @@ const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view wo
     const std::function<bool(const Thing*)> rules[] = {
         [&](const Thing* thing) { return ToLowerCase(thing->name) == small; },
         [&](const Thing* thing) { return thing->isChosen && ToLowerCase(WithoutMark(thing->name)) == small; },
-        [&](const Thing* thing) { return begins(thing) && thing->isUnwritten; },  // "Write" below what stands there
+        [&](const Thing* thing) { return begins(thing) && thing->isUnwritten; },  // "Write" finds the empty field
         [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); },
         begins,
         [&](const Thing* thing) { return thing->ownName == words; },
@@ -111,8 +111,8 @@ const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view wo
     for (const auto& rule : rules) {
         if (const auto found = std::ranges::find_if(things, rule); found != things.end()) return *found;
     }
-    // "Day 1" is "2 | Day 1" if no other has these words. Where he has written them, or they are a price, they are no
-    // name.
+    // "Day 1" finds "2 | Day 1" if no other name has these words. Prices and what the player has written into fields
+    // don't count.
     const std::string write = *Format(Said("Write {0}"), "");
     const auto has = [&](const Thing* thing) {
         return HasWords(thing->name, small) && !thing->name.starts_with(write) && !IsPriceIn(thing->name, small);
@@ -120,10 +120,10 @@ const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view wo
     const auto found = std::ranges::find_if(things, has);
     const auto isAnother = [&](const Thing* thing) { return has(thing) && KindOf(*thing) != KindOf(**found); };
     if (found != things.end() && std::ranges::none_of(things, isAnother)) return *found;
-    const auto isShortened = [&](const Thing* thing) {  // "Forgotten lab"
+    const auto isShortened = [&](const Thing* thing) {  // "Forgotten lab" finds "Forgotten laboratory"
         return ToLowerCase(WithoutGuild(thing->name)).starts_with(small) && !HasWords(thing->name, "gold");
     };
-    constexpr std::size_t kTelling = 4;  // letters
+    constexpr std::size_t kTelling = 4;  // letters: fewer say too little
     const bool isTelling = small.size() >= kTelling && std::ranges::count_if(things, isShortened) == 1;
     return isTelling ? *std::ranges::find_if(things, isShortened) : nullptr;
 }
@@ -132,7 +132,7 @@ const Thing* FindIn(const std::vector<Thing>& things, std::string_view words) {
     for (const Thing& thing : things) seen.push_back(&thing);
     return FindIn(seen, words);
 }
-// "Fight Sven": the button, and what stands beside it in only one row.
+// "Fight Sven" means the button "Fight" in the only row that has "Sven".
 static const Thing* FindBeside(const Seen& seen, std::string_view words) {
     std::vector<const Thing*> found;
     for (std::size_t end = words.find(' '); end != words.npos && found.empty(); end = words.find(' ', end + 1)) {
@@ -154,14 +154,14 @@ const Thing* FindIn(const Seen& seen, std::string_view words) {
     if (words.empty()) return nullptr;
     const std::vector<const Thing*> things = ThingsIn(seen);
     if (const Thing* const found = FindIn(things, words)) return found;
-    const std::string name = ToLowerCase(WithoutClocks(words));  // one that he has read has gone on since
+    const std::string name = ToLowerCase(WithoutClocks(words));  // its clock has gone on since the player read it
     const auto isIt = [&](const Thing* thing) { return ToLowerCase(WithoutClocks(thing->name)) == name; };
     const auto later = name == ToLowerCase(words) ? things.end() : std::ranges::find_if(things, isIt);
     return later == things.end() ? FindBeside(seen, words) : *later;
 }
 
 const std::string* FindGrey(const Seen& seen, std::string_view words) {
-    const std::string* dearer = nullptr;  // what costs gold is only meant when nothing else is
+    const std::string* dearer = nullptr;  // costs gold, and is only found if nothing else fits
     for (const SeenPart& part : seen.parts) {
         for (const std::string& grey : part.grey) {
             if (!ToLowerCase(grey).starts_with(ToLowerCase(words))) continue;
@@ -171,7 +171,7 @@ const std::string* FindGrey(const Seen& seen, std::string_view words) {
     }
     return dearer;
 }
-// "Learn" is grey, and he doesn't mean "Learn at once for 8 gold", nor by "Train" the "Training ground".
+// If "Learn" is grey, "Learn" doesn't mean "Learn at once for 8 gold", nor does "Train" mean the "Training ground".
 bool IsRatherGrey(const Thing& thing, std::string_view grey, std::string_view typed) {
     if (ParseNumber<std::size_t>(typed)) return false;
     const bool isDearer = HasWords(thing.name, "gold") && !HasWords(grey, "gold") && !HasWords(typed, "gold");
@@ -179,8 +179,9 @@ bool IsRatherGrey(const Thing& thing, std::string_view grey, std::string_view ty
         thing.ownName != typed && IsLetterAt(WithoutGuild(thing.name), typed.size()) && !IsLetterAt(grey, typed.size());
     return isDearer || isLonger;
 }
-// What he sees comes first: "buy" is "Buy for 5 gold". But "back" isn't "Back to work | 3 soldiers", nor "help" "Help
-// all 2", unless he types more of it, and who asks by "buy" what the shop sells pays no dollars.
+// What is on the screen comes before commands: "buy" touches "Buy for 5 gold". But "back" doesn't touch "Back to work",
+// nor "help" "Help all 2", unless the player types more of the name. "buy" alone never touches what costs dollars,
+// since it also asks what the shop sells.
 bool IsThing(const Thing& thing, std::string_view typed, std::string_view command) {
     const std::string whole = thing.name.substr(0, thing.name.find(" | "));  // "Help | to do: 2"
     if (command.empty() || ToLowerCase(whole) == ToLowerCase(typed)) return true;

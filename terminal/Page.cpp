@@ -11,7 +11,7 @@
 
 namespace game {
 
-static std::size_t Letters(std::string_view text) {  // as wide as these
+static std::size_t Letters(std::string_view text) {  // its width: UTF-8 characters, not bytes
     return static_cast<std::size_t>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
 }
 void Put(Lines& lines, std::string_view about, const std::vector<std::string>& words) {
@@ -49,7 +49,7 @@ Lines LinesOf(const Seen& seen, Choices& choices) {
         };
         if (!part.title.empty()) put({part.title});
         if (const std::string texts = Joined(part.texts, " | "); !texts.empty()) put({texts});
-        std::vector<std::string> words;  // rows without any share a line
+        std::vector<std::string> words;  // rows without a name share a line
         for (const SeenRow& row : part.rows) {
             const bool isNameless = row.things.size() == 1 && row.things[0].name.starts_with(Said("No.") + " ");
             if (!isNameless && !words.empty()) put(std::exchange(words, {}));
@@ -58,7 +58,7 @@ Lines LinesOf(const Seen& seen, Choices& choices) {
             if (!isNameless) put(std::exchange(words, {}));
         }
         if (!words.empty()) put(std::exchange(words, {}));
-        std::vector<const Thing*> things;  // what has come since he read their numbers stands behind them
+        std::vector<const Thing*> things;  // those that came later stand behind the others
         for (const Thing& thing : part.things) things.push_back(&thing);
         std::ranges::sort(things, {}, [&](const Thing* thing) { return choices.PlaceOf(*thing); });
         for (const Thing* const thing : things) words.push_back(choices.Numbered(*thing));
@@ -66,7 +66,8 @@ Lines LinesOf(const Seen& seen, Choices& choices) {
         if (!part.grey.empty()) put({Said("Not now:") + " " + Joined(part.grey, ", ")});
         if (part.about == "orders") ordersEnd = std::ssize(lines);
     }
-    std::rotate(lines.begin() + orders, lines.begin() + ordersEnd, lines.end());  // where he types, and reads first
+    // The orders go to the end, right above the line where the player types: he reads them first.
+    std::rotate(lines.begin() + orders, lines.begin() + ordersEnd, lines.end());
     return lines;
 }
 
@@ -125,7 +126,7 @@ Lines NewIn(const Lines& lines, const Lines& before) {
     std::set<std::string> known;
     for (const std::string& line : before) known.insert(WithoutClocks(line));
     Lines news;
-    bool isOfOrders = false;  // they stand last, and those of two buildings may look alike
+    bool isOfOrders = false;  // orders stand last, and are always printed: those of two buildings may look alike
     for (const std::string& line : lines) {
         isOfOrders |= line.starts_with(Said("orders") + " ");
         if (isOfOrders || !known.contains(WithoutClocks(line))) news.push_back(line);

@@ -1,4 +1,4 @@
-// What things cost, as far as the screen tells, and what the shop sells.
+// Reads prices from the texts on the screen, and lists what the shop sells.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -10,10 +10,10 @@ namespace game {
 struct Seen;
 struct Thing;
 
-// The last number, as in "and pay: Food 900, now 500". None: the button tells no price.
+// The last number on the button, such as 500 in "and pay: Food 900, now 500". None: the button shows no price.
 std::optional<std::int64_t> PriceOf(const Thing& button);
 
-// The question whether to pay hides the button that told the price, and how many he gets.
+// When the game asks whether to pay, its window hides the price and the amount: PriceOn reads them before.
 bool AsksToPay(const Seen& seen);
 std::string PriceOn(const Thing& button, const Seen& seen);
 
@@ -21,6 +21,6 @@ struct ShopOffer {
     int number = 0;
     std::string title, price;
 };
-std::vector<ShopOffer> OffersOfShop();  // none: it is closed
+std::vector<ShopOffer> OffersOfShop();  // empty: the shop is closed
 
 }  // namespace game

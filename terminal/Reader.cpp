@@ -33,7 +33,7 @@
 
 namespace game {
 
-// Pictures of what can be had are buttons, too, but in many places nobody hears them.
+// Pictures of items are often buttons, too, but in many places nothing listens to them.
 static bool IsHeard(UIButtonBase& button) {
     const Event<void()>* const clicks = button.eventOnClick();
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
@@ -46,7 +46,7 @@ bool HearsTouches(const UISheetBlockBase& row) {
     UIButtonBase* const button = row.object().get<UIButtonBase>();
     if (!button || !AnswersTouches(*button)) return false;
     UISheet& sheet = *row.Sheet();
-    const Event<void()>* const clicks = button->eventOnClick();  // the first is the sheet itself
+    const Event<void()>* const clicks = button->eventOnClick();  // the first listener is the sheet itself
     return sheet.onEvent[eSheetEvent::ItemClicked].size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect ||
            sheet.m_itemCenterFocused || !clicks || clicks->size() > 1;
 }
@@ -57,7 +57,7 @@ static bool MarksChosen(const SceneObject& object) {
         "m_goSelected", "m_goSelect", "spr_Select",      "sprSelect",          "selected"};
     return object.active() && std::ranges::count(kMarks, object.name) > 0;
 }
-static bool MarksNew(const SceneObject& object) {  // without a count
+static bool MarksNew(const SceneObject& object) {  // only marks without a number
     constexpr std::string_view kMarks[] = {"goNewMark", "m_goNewMark", "go_NewMark", "go_Newmark",
                                            "newMark",   "goNew",       "go_New"};
     return object.active() && std::ranges::count(kMarks, object.name) > 0 && object.getAll<Label>().empty();
@@ -71,46 +71,46 @@ static bool IsMarkedBeside(const SceneObject& button) {
 }
 
 std::string NameOf(const TileContent& tile) {
-    if (tile.id.Category() == EnumCategory::IsleResource) return Said("Gold mine");  // servers win these
+    if (tile.id.Category() == EnumCategory::IsleResource) return Said("Gold mine");  // a prize for servers
     const bool isCoupon = tile.id.Category() == EnumCategory::Coupon;  // an item that the shop's server keeps
     const ObjID id = isCoupon ? ObjID(EnumCategory::Item, tile.id.KIND()) : tile.id;
     const std::string name = id.IsEmpty() ? "" : OneLine(NameOfContent(id));
-    return name.starts_with('(') ? "" : name;  // "(Coupon.7)" has none, but what stands beside it
+    return name.starts_with('(') ? "" : name;  // "(Coupon.7)" is no name; its name stands beside it
 }
 static std::string WrittenIn(const Input& input) {
     const std::string text = OneLine(*input.value);
-    return text.starts_with("Lv.") ? InOwnWriting(text) : text;  // a place's name that the client proposes
+    return text.starts_with("Lv.") ? InOwnWriting(text) : text;  // the client proposes such a name for a place
 }
-// Of the card that this belongs to: their number says who they are, since a squad may have several kinds.
+// The kind of troops that the number on this part's card counts, since a squad may have several.
 static std::string CountedTroops(const SceneObject& part) {
     const auto* const card = part.getAbove<GUI_UnitSlot>();
     const bool isCounted = card && card->lbl_level->isVisible() && card->spr_portrait->isVisible();
     return isCounted ? std::string(SaidWords(PlainWords(card->spr_portrait->spriteName))) : "";
 }
-static std::string LostTroops(const SceneObject& losses) {  // of the card beside their number
+static std::string LostTroops(const SceneObject& losses) {  // the card beside the number shows which troops
     const auto cards = losses.parent() ? losses.parent()->getAll<GUI_UnitSlot>() : std::vector<GUI_UnitSlot*>();
     if (cards.empty()) return "";
     return *Format(Said("{0} lost: {1}"), SaidWords(PlainWords(cards[0]->spr_portrait->spriteName)), "{1}");
 }
-static bool HasValue(const SceneObject& title) {  // then it is that of a figure, not of the window
+static bool HasValue(const SceneObject& title) {  // if so, the title belongs to that number, not to the window
     return title.parent() && title.parent()->child("lblValue");
 }
 static bool IsFromBelow(const UISheet& sheet) {
     return sheet.m_itemAccumDirection == eDirection::BottomToTop;
 }
-// A tab's words stand beside its button, under the same number.
+// A tab's button and its text are separate objects. Their names end with the same digit, which this returns.
 static std::optional<int> TabOf(std::string_view name) {
     const bool isTab = name.size() > 4 && std::isdigit(static_cast<unsigned char>(name.back())) &&
                        (ToLower(name).find("tab") != std::string::npos || name.find("ategories") != name.npos);
     return isTab ? std::optional(name.back() - '0') : std::nullopt;
 }
-// The picture of what the row is about only explains it.
+// A touch of the picture that shows what a row is about only explains it.
 static void NamePictures(RowDraft& row) {
     for (Thing& thing : row.things) {
         const auto* const tile = thing.object->get<TileContent>();
         const std::string content = tile ? NameOf(*tile) : "";
         if (content.empty() || row.texts.empty() || row.texts.front().words != content) continue;
-        if (thing.name.starts_with(content)) row.texts.front().words = thing.name;  // with its number
+        if (thing.name.starts_with(content)) row.texts.front().words = thing.name;  // with the number on the picture
         thing.name = Said("About it");
     }
 }
@@ -125,7 +125,7 @@ public:
         m_windowsWords = &words;
         Look(window.object(), words, nullptr);
         m_part.texts = words.OfWindow();
-        std::ranges::stable_sort(m_part.things, [](const Thing& a, const Thing& b) {  // as one reads them
+        std::ranges::stable_sort(m_part.things, [](const Thing& a, const Thing& b) {  // top to bottom, left to right
             const Vec3 left = a.object->position(), right = b.object->position();
             return left.y != right.y ? left.y > right.y : left.x < right.x;
         });
@@ -149,13 +149,13 @@ private:
                 m_titles.push_back(label.get());
             }
         }
-        m_hasTitle = !title.empty() || dynamic_cast<const IUseWindowTitleMenuBar*>(&window);  // the bar above has it
+        m_hasTitle = !title.empty() || dynamic_cast<const IUseWindowTitleMenuBar*>(&window);  // the title bar has it
         if (!title.empty()) return title;
         const auto known = KnownWords(m_class, "");
         return known ? std::string(*known) : Said(PlainWords(m_class));
     }
 
-    // What lies nearest decides.
+    // Words for the nearest parent come first.
     std::optional<std::string_view> Known(const SceneObject& object) const {
         for (const SceneObject* above = object.parent(); above; above = above->parent()) {
             const auto known = above->name.empty() ? std::nullopt : KnownWords(above->name, object.name);
@@ -179,7 +179,8 @@ private:
         const bool isGrey = button && !row && content.empty() && !IsOn(*button) && IsHeard(*button);
         if (!isButton && !isGrey && content.empty()) return LookInside(object, words, row);
         Written own;
-        const bool hadTitle = std::exchange(m_hasTitle, m_hasTitle || isButton || isGrey);  // a button's is its own
+        // A title on a button isn't the window's title.
+        const bool hadTitle = std::exchange(m_hasTitle, m_hasTitle || isButton || isGrey);
         LookInside(object, own, row);
         m_hasTitle = hadTitle;
         if (!isButton && !isGrey) return words.AddContent(content, own);
@@ -190,7 +191,7 @@ private:
         }
         if (isButton) own.TellContents();
         own.isChosen |= IsMarkedBeside(object);
-        // A price tells its unit, and needs no picture of it.
+        // A price with its unit needs no picture of the currency.
         const auto tellsUnit = [](const Written::Text& text) {
             return IsPrice(text.counted) && std::isalpha(text.counted.back());
         };
@@ -201,7 +202,7 @@ private:
         things.push_back({name, object.name, [it = Ref<UIButtonBase>(*button)] { return it && tap(*it); }, &object});
         things.back().isChosen = own.isChosen;
     }
-    // The first star is 1; 0: it is none. Several rows of them may tell the same.
+    // Number of a star, from 1; 0: no star. Several rows of stars may show the same grade.
     int StarOf(const SceneObject& object) const {
         constexpr std::string_view kStars[] = {"m_listTierActive", "listGradeUIActive", "spr_tier_right",
                                                "go_ActiveGrade",   "m_ListStar",        "spr_Awaken"};
@@ -217,7 +218,7 @@ private:
         LookForMarks(object, words);
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) LookAt(*picture, words);
         if (Input* const input = object.get<Input>()) {
-            const auto known = Known(object);  // where there are several
+            const auto known = Known(object);  // only given where there are several fields
             const std::string what = known ? *Format(Said("Write {0}"), *known) : Said("Write");
             const auto write = [it = Ref<Input>(*input)] {
                 if (it) it->setSelected(true);
@@ -259,9 +260,9 @@ private:
         if (troops.size() > 1) known = troops;
         std::string text = known == "-" ? "" : TextOf(label);
         const bool isAmount = !text.empty() && std::isdigit(static_cast<unsigned char>(text[0]));
-        if (object.name == "lblBuffText" && !isAmount) known.reset();  // such as a level, or why one got it
+        if (object.name == "lblBuffText" && !isAmount) known.reset();  // it is a level, say, or the reason for the buff
         const bool isOver = text.find_first_not_of("0:") == text.npos;
-        if (known && known->ends_with(" in") && isOver) text.clear();  // there is none to wait for
+        if (known && known->ends_with(" in") && isOver) text.clear();  // nothing to wait for
         if (known == SaidWords("(it takes {0})") && isOver && !text.empty()) {
             text.clear();
             words.Add(Said("(at once)"));
@@ -288,7 +289,7 @@ private:
         const auto known = shown.empty() ? std::nullopt : Known(object);
         if (known && HoldsForTexts(*known)) {
             const bool isNoun = object.name == "m_sprHero" || object.name == "sprRank" || known->starts_with("{0} ") ||
-                                known->ends_with(": {0}");  // begins its part
+                                known->ends_with(": {0}");  // stands first, so it keeps its capital
             words.Add(*Format(*known, isNoun ? Said(shown) : Within(shown)));
             words.caption = PlainWords(object.name);  // a number may follow
             return;
@@ -325,7 +326,7 @@ private:
         if (row.isTaken) row.Tell(Said("taken"));
         if (row.isNew) row.Tell(Said("new"));
         const bool isGap = !words.hasLook && row.things.empty();
-        const bool isEmpty = row.texts.empty() && (isGap || !row.things.empty());  // what lies in it says all
+        const bool isEmpty = row.texts.empty() && (isGap || !row.things.empty());  // the things in it say everything
         const std::string place = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
         if (!row.onlyTells && !isEmpty && HearsTouches(block)) {
             std::string name = row.texts.empty() ? *Format("{0} {1}", Said("No."), block.Index() + 1) : row.Joined();
@@ -335,7 +336,7 @@ private:
             row.things.front().isChosen = row.isChosen;
             row.texts.clear();
         }
-        for (Thing& thing : row.things) thing.subject = place;  // another row may use the same button soon
+        for (Thing& thing : row.things) thing.subject = place;  // another row may soon use the same button
         Insert(std::move(row), block);
     }
     void Insert(RowDraft row, const UISheetBlockBase& block) {
@@ -349,7 +350,7 @@ private:
         m_part.rows.insert(m_part.rows.begin() + static_cast<std::ptrdiff_t>(first) + before, std::move(row));
         for (auto& [other, start] : m_firstRows) start += other != sheet && start > first;
     }
-    // Only some rows of a long list are in view.
+    // Adds things that scroll a long list, of which only some rows are in view.
     void AddFurther(UISheet& sheet) {
         const auto& places = m_places[&sheet];
         if (places.empty()) return;
@@ -370,9 +371,9 @@ private:
         if (last + 1 < sheet.ItemCount())
             scroll(isFromBelow ? Extra::UpTheList : Extra::DownTheList, std::min(last + step, sheet.ItemCount() - 1));
     }
-    // Over a list that has words of its own, such as one of several alike.
+    // Puts a heading above each list that has words of its own, for example where several lists look alike.
     void AddHeadings() {
-        std::map<std::size_t, const UISheet*, std::greater<>> headings;  // from below, so that places stay
+        std::map<std::size_t, const UISheet*, std::greater<>> headings;  // bottom up, so that indices stay valid
         for (const auto& [sheet, first] : m_firstRows) {
             const auto rows = std::span(m_part.rows).subspan(first, m_places[sheet].size());
             const auto saysNothing = [](const RowDraft& row) { return row.texts.empty() && row.things.empty(); };
@@ -400,7 +401,7 @@ private:
         if (written.starts_with(words)) words.clear();
         const bool isAround = HoldsForTexts(words);
         if (isAround) words = *Format(words, written);
-        // "The last reward: Barrel of oil", but "Go to Nora"
+        // With a colon: "The last reward: Barrel of oil". Without: "Go to Nora".
         const bool isPhrase = (std::ranges::count(words, ' ') > 1 || words.size() - words.rfind(' ') - 1 > 3) &&
                               words.find(' ') != words.npos && !words.ends_with(':') && !written.empty() &&
                               std::isupper(static_cast<unsigned char>(written[0]));
@@ -413,7 +414,7 @@ private:
     static std::string WithMarks(std::string words, const SceneObject& object, const Written& own) {
         if (own.isTaken) words += Mark("taken");
         if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");
-        const bool isOfPass = object.name == "normal" || object.name == "special";  // which marks what waits
+        const bool isOfPass = object.name == "normal" || object.name == "special";  // a pass marks what can be taken
         if (own.isChosen) words += Mark(isOfPass ? "to take" : "chosen");
         if (own.isNew) Append(words, Said("new"), " | ");
         if (words.empty()) words = Said("Touch it");
@@ -429,7 +430,7 @@ private:
             if (!words.empty() || !isNamed) thing.name = words.empty() ? *Format(Said("Page {0}"), *tab + 1) : words;
         }
     }
-    // The picture of the chosen row only explains it, too.
+    // A touch of the picture of the chosen row only explains it, too.
     void NameChosen() {
         for (Thing& thing : m_part.things) {
             const auto* const tile = thing.object->get<TileContent>();
@@ -441,11 +442,11 @@ private:
                 thing.name = *Format(Said("About {0}"), thing.name);
         }
     }
-    // Buttons of several offers say the same: what stands beside each tells which it is.
+    // Several offers may have the same button. The text beside each button tells them apart.
     void TellApart() {
         std::map<const Thing*, std::string> more;
         for (const Thing& thing : m_part.things) {
-            if (thing.object->get<TileContent>()) continue;  // tells what it shows
+            if (thing.object->get<TileContent>()) continue;  // named after what it shows
             std::vector<const SceneObject*> others;
             for (const Thing& other : m_part.things) {
                 if (&other != &thing && other.name == thing.name) others.push_back(other.object);
@@ -467,7 +468,7 @@ private:
             if (!more[&thing].empty()) thing.name += ": " + more[&thing];
         }
     }
-    // What a stall sells lies beside its button.
+    // A market stall shows what it sells beside its button.
     void NameStalls() {
         const std::string buy = Said("Buy"), buyIt = Said("Buy {0}");
         for (Thing& thing : m_part.things) {
@@ -482,7 +483,7 @@ private:
             if (sold != m_part.things.end()) thing.name.replace(0, buy.size(), *Format(buyIt, sold->name));
         }
     }
-    void NameNamesakes() {  // by what stands above them
+    void NameNamesakes() {  // adds their parents' names
         std::vector<Thing*> all;
         for (Thing& thing : m_part.things) all.push_back(&thing);
         for (RowDraft& row : m_part.rows) {
@@ -500,10 +501,10 @@ private:
     PartDraft m_part;
     std::string_view m_class;
     std::vector<const Label*> m_titles;
-    std::map<int, std::string> m_tabs;                    // their words
-    bool m_hasTitle = false;                              // of its own, else that of its class
-    const Written* m_windowsWords = nullptr;              // not those on its buttons and rows
-    std::map<const UISheet*, std::vector<int>> m_places;  // of its rows
+    std::map<int, std::string> m_tabs;                    // texts of the tabs, by number
+    bool m_hasTitle = false;                              // false: the title is only that of its class
+    const Written* m_windowsWords = nullptr;              // texts of the window itself, not on its buttons and rows
+    std::map<const UISheet*, std::vector<int>> m_places;  // indices of the rows that were read
     std::map<const UISheet*, std::size_t> m_firstRows;
 };
 PartDraft ReadWindow(const GUIDisplayBase& window) {

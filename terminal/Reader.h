@@ -1,5 +1,5 @@
-// Reads any window by its labels, buttons, pictures and lists, and knows none by name. What only colours, places and
-// pictures say, windows/ adds.
+// Reads any window by its labels, buttons, pictures and lists, without knowing the window by name. The functions in
+// windows/ add what only colours, places and pictures tell.
 #pragma once
 #include "terminal/Draft.h"
 
@@ -11,7 +11,7 @@ struct TileContent;
 
 PartDraft ReadWindow(const GUIDisplayBase& window);
 
-bool HearsTouches(const UISheetBlockBase& row);  // though it may only tell something
-std::string NameOf(const TileContent& tile);     // empty: it shows nothing that has one
+bool HearsTouches(const UISheetBlockBase& row);  // a touch may still do nothing: see RowDraft::onlyTells
+std::string NameOf(const TileContent& tile);     // empty: what it shows has no name
 
 }  // namespace game

@@ -20,7 +20,7 @@ static bool Offers(const Seen& seen, std::string_view button) {
                                    [&](const Thing& thing) { return thing.ownName.find(button) != std::string::npos; });
     });
 }
-// On the map, and he touches it again, or what stands before it.
+// Whether the orders for the thing are on the screen already: it is touched again, or they stand under its name.
 static bool IsOpen(const Thing& thing, const Seen& seen, bool isTouchedAgain) {
     return std::ranges::any_of(seen.parts, [&](const SeenPart& part) {
         return part.about == "orders" && !part.title.empty() && (isTouchedAgain || thing.name.starts_with(part.title));
@@ -38,10 +38,10 @@ std::string WhyNothingComesOf(const Thing& thing, const Seen& seen, bool isTouch
         return name.ends_with("| " + Said(state)) || name.ends_with("(" + Said(state) + ")");
     };
     const bool isGrade = ownName.find("GradeUpSkills") != ownName.npos;
-    if (!isGrade && Offers(seen, "btnGradeUpOk")) return Said("\"Go on\" first.");  // he sees what a new grade brings
+    if (!isGrade && Offers(seen, "btnGradeUpOk")) return Said("\"Go on\" first.");  // a new grade is being shown
     if (IsFarAway(thing, seen)) return Said("From far away you only look at places: \"See it from nearby\" first.");
     if (IsOpen(thing, seen, isTouchedAgain)) return Said("What you can do there stands above.");
-    if (RuntimeData::IsInAwayServer() && name == Util::Text("GUILD_POPUP_VIP_BUTTON_02"))  // it has no shop
+    if (RuntimeData::IsInAwayServer() && name == Util::Text("GUILD_POPUP_VIP_BUTTON_02"))  // other servers have no shop
         return Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS");
     if (is("used by itself")) return Said("You choose the moment once skills aren't used by themselves.");
     if (isGrade) return Said(is("closed") ? "A higher grade opens it." : "You see it already.");
@@ -55,7 +55,7 @@ std::string WhatWasWritten(std::string_view typed, std::string_view before, std:
     const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
     if (taken && taken == wanted) return before == now ? *Format(Said("It was {0} already."), *taken) : "";
     if (!taken) return typed == before && before == now ? Said("It stands there already.") : "";
-    const bool stays = !wanted || before == now;  // some take nothing instead of the most
+    const bool stays = !wanted || before == now;  // some fields ignore a number that is too high
     if (stays) return *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken);
     return *Format(
         Said(*taken < *wanted ? "{0} is the most that is possible here." : "{0} is the least that is possible here."),

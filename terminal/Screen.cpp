@@ -68,25 +68,26 @@ void GoBack() {
     if (drawn && drawn->btn_OK->object().active()) return drawn->btn_OK->click();  // the key would show all first
     keyPressed(Key::Escape);
 }
-// Some messages can be left whichever button he touches, and one has a way of its own.
+// In some messages every button means yes, and only the back key means no. In the one about linking an account, the
+// back key means to play on as a guest.
 static void AddBack(const MessageBoxDisplay& question, const Thing& back, PartDraft& part) {
     const auto& answers = question.Message().buttonTitles;
     const auto isOnly = [&](const char* key) { return answers.size() == 1 && answers.front() == Util::Text(key); };
-    const bool begins = isOnly("COMMON_SERVER_CHANGE_PRODUCE");  // another commander; the title is that of a button
+    const bool begins = isOnly("COMMON_SERVER_CHANGE_PRODUCE");  // a new commander; the title is that of a button
     if (begins) part.title = Said("A new commander");
     const bool isAnyYes = begins || question.Message().guiID == MessageBox::GUIID_CHECKBOX ||
-                          isOnly("COMMON_UI_BUTTON_ITEM_USE") || isOnly("COMMON_UI_TEXT_008") ||  // sells it
+                          isOnly("COMMON_UI_BUTTON_ITEM_USE") || isOnly("COMMON_UI_TEXT_008") ||  // "Sell"
                           question.Message().message == Util::Text("COMMON_LANGUAGE_SELECTION_CONFIRM");
     const bool isLogin = question.Message().messageID == MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN;
-    if (!isAnyYes && !isLogin) return;  // its buttons are the answers
+    if (!isAnyYes && !isLogin) return;  // one of its buttons means no
     part.things.push_back(back);
     if (!isAnyYes) part.things.back().name = Said("Play on as a guest");
 }
-// Some popups have no button that closes them, only the phone's own.
+// Some popups can't be closed by a button of their own, only by the phone's back key.
 static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
     const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
     if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
-    const auto escape = [it = Ref<const GUIDisplayBase>(window)] {  // some close by themselves before he touches it
+    const auto escape = [it = Ref<const GUIDisplayBase>(window)] {  // some close by themselves before the touch
         const bool isThere = it && it->IsOpened();
         if (isThere) GoBack();
         return isThere;
@@ -103,7 +104,8 @@ static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
     const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
     part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object(), Extra::ShowAll});
 }
-// Whoever only looks at a hero has no buttons until he touches anything.
+// Where nothing else can be touched, the player may touch the screen. While he looks at a hero alone, that brings the
+// buttons back.
 static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
     if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
     const bool hidesButtons = Is<GUI_BarWindow>(window);
@@ -115,7 +117,7 @@ static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
                            },
                            &window.object(), Extra::TouchScreen});
 }
-// Of several tabs all but the chosen one look disabled.
+// All tabs look disabled except the chosen one.
 static void TellChosenTabs(PartDraft& part) {
     const auto tabOf = [](const Thing& thing) -> const UIButtonEx* {
         const auto* const button = thing.object->get<UIButtonEx>();
@@ -138,13 +140,13 @@ static void TellChosenTabs(PartDraft& part) {
 
 enum class Role {
     Window,
-    Unasked,  // comes while another one may lie above it; once that is gone, the main screen's menus have opened later
+    Unasked,  // opens by itself, maybe below another; once that is gone, the main screen's menus lie above this one
     TitleBar,
-    Aside,    // read with another one, or only effects
-    News,     // goes by itself, as do the next three
+    Aside,    // read together with another window, or only effects
+    News,     // disappears by itself, as do the next three
     Poster,   // comes again and again
-    Speaker,  // so does this one, whose face tells who it is
-    Hint      // explains what he has touched
+    Speaker,  // the same, with a face that shows who speaks
+    Hint      // explains what the player has touched
 };
 static Role RoleOf(const GUIDisplayBase& window) {
     using enum Role;
@@ -193,23 +195,23 @@ static void Put(std::string text, std::vector<std::string>& into) {
 
 static void AddTitleBar(const GUIDisplayBase& window, TitleBar& bar, PartDraft& part) {
     if (!Is<IUseWindowTitleMenuBar>(window) && !Is<IUseWindowTitleMenuBarBuildingInfo>(window))
-        return;  // a film, say, runs over the window that has the bar
+        return;  // the bar belongs to a window below, under a film for example
     if (!bar.title.empty()) part.title = bar.title;
-    const bool isMarket = window.classInfo().name == "GUI_MarketWindow";  // all of it pays there
+    const bool isMarket = window.classInfo().name == "GUI_MarketWindow";  // the player can pay with all of it there
     part.Tell(isMarket ? Said("You have:") + " " + Possessions() : bar.purse);
     std::ranges::move(bar.things, std::back_inserter(part.things));
 }
-static bool AddWindow(const GUIDisplayBase& window, TitleBar& bar, Seen& seen) {  // false: others lie beside it
+static bool AddWindow(const GUIDisplayBase& window, TitleBar& bar, Seen& seen) {  // false: the windows below count, too
     PartDraft part = ReadWindow(window);
     if (RoleOf(window) == Role::Unasked && std::exchange(seen.isMainScreen, false))
         std::erase_if(seen.parts, [](const SeenPart& shown) { return shown.about != "window"; });
     const bool isEmpty = part.things.empty() && part.rows.empty() && bar.things.empty();
     if (seen.isMainScreen || (isEmpty && !window.DisplayBlocker() && !window.UseAnyTouchInput())) return false;
-    if (Is<MessageBoxDisplay>(window)) seen.isBlocked = false;  // it comes through
+    if (Is<MessageBoxDisplay>(window)) seen.isBlocked = false;  // it can be answered all the same
     AddTitleBar(window, bar, part);
-    std::ranges::stable_partition(part.things, [](const Thing& thing) {  // offers come and go: numbers stay
-        return !thing.object->getAbove<GUI_ToolTip_Character>();
-    });
+    // Offers in a tip come and go. They stand last, so that the other things keep their numbers.
+    std::ranges::stable_partition(part.things,
+                                  [](const Thing& thing) { return !thing.object->getAbove<GUI_ToolTip_Character>(); });
     AddBack(window, part);
     AddTouch(window, part);
     TellEmptyList(window, part);
@@ -220,7 +222,7 @@ static bool AddWindow(const GUIDisplayBase& window, TitleBar& bar, Seen& seen) {
     seen.isTyping = part.isTyping || part.isFilling;
     std::ranges::move(part.news, std::back_inserter(seen.news));
     seen.parts.push_back(std::move(part).Finished());
-    seen.isBlocked |= seen.parts.back().IsEmpty();  // it only covers another
+    seen.isBlocked |= seen.parts.back().IsEmpty();  // an empty window only covers another
     return true;
 }
 static Seen ReadAll() {
@@ -263,7 +265,8 @@ static Seen ReadAll() {
     return seen;
 }
 
-// The hand of a mission's guide. In the base it comes and goes by itself, which would pass for an answer.
+// Marks what the hand of a mission's guide points at. Not in the base, where the hand comes and goes by itself: that
+// would look like the answer to a touch.
 static void MarkGuided(Seen& seen) {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const guide = scene ? scene->GetDisplay<GUI_MissionGuide>() : nullptr;

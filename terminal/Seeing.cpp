@@ -23,8 +23,8 @@
 
 namespace game {
 
-constexpr double kSettling = 0.4, kReaction = 1.3;  // seconds; some hints come after one
-constexpr double kDespair = 3;                      // the view may have to go somewhere first, or something unlocks
+constexpr double kSettling = 0.4, kReaction = 1.3;  // seconds; some hints come after one second
+constexpr double kDespair = 3;                      // seconds: the view may have to move first, or something unlocks
 
 void Seeing::Read(const std::string& price) {
     EndTyping();
@@ -53,16 +53,16 @@ void Seeing::ExpectMore() {
 void Seeing::ExpectAnswer(bool isTouched) {
     m_unread = isTouched && !IsRead() ? FrontOf(m_seen) + WithoutClocks(WordsOf(m_seen)) : "";
 }
-// A window that a touch has opened can be read while it still moves into its place; a touch waits until it has.
+// A new window can be read while its opening animation runs, but touches have to wait for the end.
 bool Seeing::IsOpening() {
     const bool isNewToHim = m_turn.isAwaited || HasCome();
     if (!isNewToHim || !m_seen.isPlaying) m_now.playingWindow = FrontWindow(m_seen);
     return isNewToHim && FrontWindow(m_seen) != m_now.playingWindow;
 }
-// A touch may lead the view to a building, whose orders come once it is there, or behind a fade to another one.
+// A touch may move the view to a building, whose orders appear on arrival, or lead to another view behind a fade.
 bool Seeing::IsMoving() {
     const engine::Vec3 place = GameCameraController::CamGroundPosition(), from = std::exchange(m_now.place, place);
-    const bool isFollowing = !GameCameraController::TroopObjID.IsEmpty();  // a march, and nothing comes of that
+    const bool isFollowing = !GameCameraController::TroopObjID.IsEmpty();  // follows a march: nothing to wait for
     return m_turn.isAwaited && m_seen.isMainScreen && !isFollowing && frame().realTime < m_turn.at + kDespair &&
            (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsChangeScreenDisplayOpen());
 }
@@ -71,7 +71,8 @@ void Seeing::Follow() {
     const std::string words = WordsOf(m_seen), shape = WithoutNumbers(words);
     const bool isOpening = IsOpening(), isMoving = IsMoving();
     m_now.isWaiting = m_seen.isBlocked || (m_seen.isPlaying && !isOpening) || m_seen.parts.empty() || IsLeavingPlace();
-    // What he has won in a window flies to its counter there. A list that has moved on doesn't wait for that.
+    // In a window, rewards first fly to their counters. There is no need to wait for them if the text has changed
+    // already, as in a list that has moved on.
     const bool isFlying = m_turn.isAwaited && !m_seen.isMainScreen && now < m_turn.at + kMoving &&
                           shape == m_shown.shape && IsRewardFlying();
     if (std::exchange(m_now.shape, shape) != shape || m_now.isWaiting || isMoving || isFlying || m_seen.isTyping)
@@ -81,23 +82,23 @@ void Seeing::Follow() {
         m_now.numbersChangedAt = now;
     if (const std::string front = FrontOf(m_seen); std::exchange(m_now.front, front) != front) {
         m_now.frontChangedAt = now;
-        if (!m_turn.isAwaited && FrontWindow(m_seen) < m_choices.Window()) m_now.goneAt = now;  // by itself
+        if (!m_turn.isAwaited && FrontWindow(m_seen) < m_choices.Window()) m_now.goneAt = now;  // closed by itself
     }
 }
-// What he wants to see though it isn't complete, or at least what he waits for.
+// Prints an unfinished screen if the player wants to see it now, or at least tells what he waits for.
 bool Seeing::ShowEarly() {
     constexpr double kFade = 0.7;  // seconds
     const double now = frame().realTime;
     const bool isThere = !m_seen.parts.empty() && !m_seen.isBlocked && !IsLeavingPlace();
     const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
     const bool isLooking = std::exchange(m_isLooking, false);
-    if (isLooking && isThere && m_seen.isFilling) {  // there is hardly more than its title yet
+    if (isLooking && isThere && m_seen.isFilling) {  // hardly more than a title yet
         m_hearing.TellToWait(m_seen);
     } else if (isLooking && isThere && (isPlaying || m_seen.isTyping)) {
         ShowAll();
         return true;
     }
-    // One that comes by itself may take seconds to fill.
+    // A window that opens by itself may take seconds to fill, so its title comes first.
     const int window = FrontWindow(m_seen);
     if (HasCome() && isThere && m_seen.isFilling && now > m_now.frontChangedAt + kSettling &&
         std::exchange(m_shown.titleOf, window) != window && !m_seen.parts.front().title.empty())
@@ -116,28 +117,28 @@ void Seeing::Show() {
     if (!m_turn.sought.empty() || (!m_now.isSettled && !(m_turn.isAwaited && isRestless))) return;
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_turn.isAwaited && m_now.frontChangedAt > m_turn.at;
-    // What he has paid for may stand there a moment after the price is gone.
+    // After a purchase, the goods may appear a moment after the price has gone.
     const bool isAnswering = !m_seen.isMainScreen && now < m_turn.at + 2 * kReaction;
     const bool isElsewhere = m_now.front != m_shown.front;
     if (hasGoneOn || (m_now.shape != m_shown.shape && (m_turn.isAwaited || isAnswering || isElsewhere))) {
-        // Where he has just been shown the rest, what has changed is enough.
+        // If the player has just read the rest, the lines that have changed are enough.
         if (m_turn.isAwaited || isElsewhere || Draw().size() != m_shown.lines.size()) return ShowAll();
         ShowChangedNumbers();
         m_shown.shape = m_now.shape;
     }
     if (m_now.isSettled && !Util::IsBlockedInput() && std::exchange(m_shown.isEarly, false)) {
         if (m_now.shape != m_shown.shape) return ShowAll();
-        ShowChangedNumbers();  // of the next level, say
+        ShowChangedNumbers();  // such as those of the next level
     }
     if (m_shown.isInFlight && !IsRewardFlying()) {
         m_shown.isInFlight = false;
-        ShowChangedNumbers();  // what he has won is counted now
+        ShowChangedNumbers();  // the rewards are counted now
     }
     if (m_turn.isAwaited && !m_turn.wanted) Answer();
 }
 void Seeing::Answer() {
     const double now = frame().realTime;
-    // What he has touched comes behind it.
+    // The result of the touch appears behind the fade.
     if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kMoving) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
     const bool isToldAnew = EndOfToast() > m_turn.toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
@@ -145,7 +146,7 @@ void Seeing::Answer() {
     const bool hasReason = m_turn.whyNothing != WhyNothing({});
     const bool isSure = !isAsking && (isSaidAgain || (hasReason && !m_seen.isMainScreen));
     if (now < m_turn.at + kReaction) {
-        // A touch in a window changes numbers there at once, and an answer may change more of them.
+        // In a window, a touch changes some numbers at once, and the server's answer may change more.
         const bool isChanged = !m_seen.isMainScreen && m_now.numbersChangedAt > m_turn.at;
         if (isChanged && now >= m_now.numbersChangedAt + kSettling) {
             m_now.numbersChangedAt = 0;
@@ -158,18 +159,18 @@ void Seeing::Answer() {
     const bool isAnswered = hasChanged || m_turn.hasHeard || m_hearing.HasRefusal();
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
     const bool knowsWhy = hasReason && std::hypot(way.x, way.z) < 0.1f;
-    // Many windows overlook a touch while they still move; a player would touch again.
-    // What is asked meanwhile has nothing to do with his leaving.
+    // Many windows miss a touch while they still move, so it is repeated, as a player would do. A request to the server
+    // means that the touch was heard, but not when leaving: then the request is about something else.
     if (const auto again = std::exchange(m_turn.again, {});
         again && !isAnswered && !knowsWhy && (!isAsking || Leaves(*again)))
         again->touch();
     if (!isAnswered && !knowsWhy && now < m_turn.at + kDespair) return;
-    if (!isAnswered && ToastMessage::Exists() && now < m_turn.at + kMoving) return;  // it waits behind another
+    if (!isAnswered && ToastMessage::Exists() && now < m_turn.at + kMoving) return;  // its tip waits behind another
     m_turn.isAwaited = false;
     m_shown.window = std::max(m_shown.window, FrontWindow(m_seen));
     if (isAnswered) return;
     if (!hasReason && !m_hearing.Notices().empty())
-        return m_hearing.Tell(m_hearing.Notices().back());  // by the same tip as before
+        return m_hearing.Tell(m_hearing.Notices().back());  // the same tip as before is the answer
     m_hearing.Print("", {m_turn.isSoon && !hasReason ? Said("Not so soon after the last time.") : m_turn.whyNothing});
 }
 Lines Seeing::Draw() {
@@ -179,7 +180,7 @@ Lines Seeing::Draw() {
 void Seeing::ShowAll() {
     if (m_shown.lines.empty())
         m_hearing.Print("", {Said("Type the number of what you want to touch. \"help\" tells more.")});
-    // In his base and on the map he has read the rest.
+    // In the base and on the map, the player has read the rest already.
     const std::string place = MainScreen(m_seen);
     const bool goesOn = std::exchange(m_shown.place, place) == place && !place.empty() && !m_shown.shape.empty();
     if (!std::exchange(m_turn.isNumbered, true)) m_choices.Renumber(m_seen);
@@ -189,12 +190,13 @@ void Seeing::ShowAll() {
     for (const std::string& line : goesOn ? NewIn(m_shown.lines, before) : m_shown.lines) m_print(line);
     if (goesOn && !std::exchange(m_isToldOfRest, true))
         m_hearing.Print("", {Said("An empty line shows all the rest again.")});
-    // It was asked for in vain.
+    // The touch has changed nothing, and the reason is known.
     if (m_turn.isAwaited && !m_turn.hasHeard && before == m_shown.lines && m_turn.whyNothing != WhyNothing({}))
         m_hearing.Print("", {m_turn.whyNothing});
     m_shown.shape = m_now.shape;
     m_shown.front = FrontOf(m_seen);
-    // What came of an earlier touch is no answer to one that has followed at once.
+    // This may be the result of an earlier touch, which the last one followed at once. Then the last one still waits
+    // for its own.
     const std::string unread = std::exchange(m_unread, {});
     m_turn.isAwaited = m_turn.isAwaited && !unread.empty() && unread == m_shown.front + WithoutClocks(WordsOf(m_seen));
     m_turn.isToldToWait = false;

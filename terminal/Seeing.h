@@ -1,5 +1,5 @@
-// What the player sees: the screen is printed once it has settled, and then what changes on it. What comes of his touch
-// shows there, or he hears why nothing does.
+// Prints the screen once it has settled, and then what changes on it. After a touch, it prints the result, or tells why
+// there is none.
 #pragma once
 #include <functional>
 #include <optional>
@@ -18,18 +18,18 @@ struct Turn;
 
 class Seeing {
 public:
-    static constexpr double kMoving = 5;  // seconds after a touch in which he waits for a screen that still moves
+    static constexpr double kMoving = 5;  // seconds to wait for a screen that still moves after a touch
 
     using Printer = std::function<void(const std::string& line)>;
     Seeing(Printer print, Hearing& hearing, Turn& turn) : m_print(std::move(print)), m_hearing(hearing), m_turn(turn) {}
 
-    void Read(const std::string& price);         // of what he may be asked to pay for
-    void Show();                                 // as far as it is time for that
-    void ShowAgain() { m_shown.shape.clear(); }  // once what comes of his touch is there
-    void ShowNow();                              // though it may not be complete
+    void Read(const std::string& price);         // price: of what the game may ask the player to pay for
+    void Show();                                 // prints what is due
+    void ShowAgain() { m_shown.shape.clear(); }  // prints the whole screen once it has settled
+    void ShowNow();                              // even if the screen isn't complete
     bool ShowChangedNumbers();                   // false: there are none
-    void ExpectMore();                           // news may be about what he has in front of him
-    void ExpectAnswer(bool isTouched);           // which what he hasn't read yet is not
+    void ExpectMore();                           // news may change what the player has in front of him
+    void ExpectAnswer(bool isTouched);           // what the player hadn't read before the touch is no answer to it
 
     const Seen& Now() const { return m_seen; }
     const Choices& Offered() const { return m_choices; }
@@ -37,20 +37,20 @@ public:
 
     bool IsSettled() const { return m_now.isSettled; }
     bool IsRead() const { return m_now.shape == m_shown.shape; }
-    bool IsFrontRead() const;     // what only changes beside it, such as new reports, is shown when he looks again
-    bool HasNewWindow() const;    // which he hasn't seen yet
-    bool HasCome() const;         // one, by itself
-    bool IsAboutAnother() const;  // than what he has read
+    bool IsFrontRead() const;     // changes beside it, such as new reports, wait until the player looks again
+    bool HasNewWindow() const;    // one that the player hasn't seen yet
+    bool HasCome() const;         // such a window has opened by itself
+    bool IsAboutAnother() const;  // the front window has changed its subject since the player read it
     double FrontChangedAt() const { return m_now.frontChangedAt; }
-    std::optional<double> TakeGoneAt() { return std::exchange(m_now.goneAt, {}); }  // a window, by itself
+    std::optional<double> TakeGoneAt() { return std::exchange(m_now.goneAt, {}); }  // when a window closed by itself
 
 private:
-    void Follow();  // what changes
+    void Follow();  // notes what has changed, and when
     bool IsOpening();
     bool IsMoving();
     bool ShowEarly();
     void ShowAll();
-    void Answer();  // who waits for what comes of his touch
+    void Answer();  // tells what came of a touch, or why nothing did
     Lines Draw();
 
     Printer m_print;
@@ -58,24 +58,26 @@ private:
     Turn& m_turn;
     Seen m_seen;
     Choices m_choices;
-    bool m_isLooking = false;     // he wants to see what there is, even if it isn't complete
-    bool m_isToldOfRest = false;  // how he sees again what he has read
-    std::string m_unread;         // what lay before him when he touched, if he wasn't shown it yet
+    bool m_isLooking = false;     // the player wants to see the screen even if it isn't complete
+    bool m_isToldOfRest = false;  // has been told that an empty line prints the rest again
+    std::string m_unread;         // the screen at the last touch, if it hadn't been printed yet
 
     struct {                                // the screen as it is
-        std::string shape, numbers, front;  // its words without numbers, or without clocks; what he must know of
+        std::string shape, numbers, front;  // texts without numbers; texts without clocks; FrontOf()
         double changedAt = 0, numbersChangedAt = 0, frontChangedAt = 0;
         std::optional<double> goneAt;
         bool isWaiting = false, isSettled = false;
-        int playingWindow = 0;  // in front when nothing may be touched
+        int playingWindow = 0;  // the front window when the current animation began
         engine::Vec3 place;     // in the middle of the view
     } m_now;
-    struct {  // and as he has read it
+    struct {  // the screen as the player last read it
         Lines lines;
-        std::string place, shape, front, subject;  // whose main screen it was; what he had in front of him
-        int window = 0, titleOf = 0;               // which he has seen, or knows of; of which he knows the title alone
-        bool isEarly = false;                      // something still played, which may change what it shows
-        bool isInFlight = false;                   // its counters hadn't yet what he has won
+        // place: which main screen it was; subject: what the front window was about
+        std::string place, shape, front, subject;
+        // window: the latest that the player knows of; titleOf: one of which he only knows the title
+        int window = 0, titleOf = 0;
+        bool isEarly = false;     // printed during an animation that may change it
+        bool isInFlight = false;  // printed before rewards had reached their counters
     } m_shown;
 };
 

@@ -40,10 +40,10 @@ bool Terminal::IsResting() const {
     const bool isWaiting = m_turn.isAwaited || m_turn.wanted || !m_turn.sought.empty() || m_hearing.HasRefusal();
     return m_isAtHome && IsInPlace() && !m_seeing.Now().isPlaying && !m_seeing.Now().isTyping && !isWaiting;
 }
-// Reading takes much more time than all else that a client does at home. Who only waits there hears of everything soon
-// enough when it happens twice a second.
+// Reading the screen takes much more time than all else that the client does at home. For a player who only waits
+// there, twice a second is enough.
 bool Terminal::IsReadingDue() const {
-    constexpr double kRest = 0.5;  // seconds: what shows for one isn't missed
+    constexpr double kRest = 0.5;  // seconds: nothing that shows for one second is missed
     return !IsResting() || frame().realTime >= m_readAt + kRest;
 }
 void Terminal::Read() {
@@ -70,15 +70,15 @@ void Terminal::CatchUp() {
     m_hearing.TellStuck(IsStuck());
 }
 
-// Where he is
+// Where the player is
 
 bool Terminal::IsStuck() const {
     constexpr double kStuck = 30;                                     // seconds
-    const bool hasJustTyped = frame().realTime < m_turn.at + kStuck;  // nothing is asked until that is answered
+    const bool hasJustTyped = frame().realTime < m_turn.at + kStuck;  // IsAsking() is false until his line is answered
     return !m_isAtHome && !IsAsking() && !hasJustTyped && SecondsWithoutChange() >= kStuck;
 }
 bool Terminal::HasChoices() const {
-    const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // his troops, and he waits for them
+    const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // the player waits for his troops
     return !isAway && !m_turn.isAwaited && !m_seeing.Offered().IsEmpty() && m_seeing.IsFrontRead();
 }
 bool Terminal::IsAsking() const {
@@ -88,7 +88,7 @@ bool Terminal::IsAsking() const {
     return HasChoices() && !m_seeing.Now().isMainScreen && !goesOn;
 }
 
-// What he types
+// What the player types
 
 const Terminal::Command Terminal::kCommands[] = {
     {"help", "", "this list", &Terminal::Help},
@@ -116,15 +116,15 @@ void Terminal::Look(std::string_view) {
 void Terminal::Back(std::string_view) {
     const Seen& seen = m_seeing.Now();
     if (const Thing* const way = WayBack(seen)) return Touch(*way, Said("back"));
-    // He may mean a window that has just closed by itself, or after an order. One that he has just touched may be
-    // coming.
+    // The player may mean a window that has just closed by itself or after an order, or one that his last touch is
+    // still opening.
     constexpr double kComing = 1.5, kReading = 5;  // seconds
     const double now = frame().realTime;
     const bool isComing = m_seeing.FrontChangedAt() <= m_finger.TouchedAt() && now < m_finger.TouchedAt() + kComing;
     const bool isAnythingOpen = std::ranges::any_of(seen.parts, &SeenPart::window);
     m_isLeaving = isComing && !isAnythingOpen;
     if (m_isLeaving) return;
-    // Between two places the key would ask whether to leave the game.
+    // While the next place is loaded, the key would ask whether to leave the game.
     if (seen.parts.empty() && RuntimeData::NetDataStateInfo.GameStarted && !IsFighting())
         return m_hearing.Tell(Said("One moment: the next place is loaded ..."));
     const auto goneAt = m_seeing.TakeGoneAt();
@@ -159,7 +159,7 @@ void Terminal::Buy(std::string_view wanted) {
     if (const auto sold = std::ranges::find(products, number, &ShopOffer::number); sold != products.end()) {
         m_finger.ExpectPrice(Said("for") + " " + sold->price);
         if (MessageBox::Exists())
-            return m_hearing.Tell(Said("First answer what this window asks."));  // it lies above all
+            return m_hearing.Tell(Said("First answer what this window asks."));  // it lies above everything
         if (!Util::OfferCoupons(number)) Util::ShowPackagePurchaseCheckBox(number);
         return;
     }
@@ -175,7 +175,7 @@ void Terminal::Buy(std::string_view wanted) {
 bool Terminal::Offers(std::string_view thing) const {
     return !m_turn.isAwaited && !m_seeing.HasCome() && m_seeing.Offered().Find(thing, m_seeing.Now());
 }
-// Null: he types no command. "Close" is one where only "Back" stands.
+// Null: the player has typed no command. "Close" and "Leave" mean "back" where no button has that name.
 const Terminal::Command* Terminal::FindCommand(std::string_view typed, bool isOffered) const {
     const std::string_view word = typed.substr(0, typed.find(' ')), rest = Trim(typed.substr(word.size()));
     const auto is = [](std::string_view text, std::string_view english) {
@@ -184,7 +184,7 @@ const Terminal::Command* Terminal::FindCommand(std::string_view typed, bool isOf
     const bool leaves = !isOffered && FrontWindow(m_seeing.Now()) > 0 && (is(typed, "Close") || is(typed, "Leave"));
     const auto* const command = std::ranges::find_if(kCommands, [&](const Command& each) {
         if (leaves) return each.name == "back";
-        // "Buy for 100 gems" is a button, also when it has just gone.
+        // "Buy for 100 gems" is a button, not the command, even if the button has just gone.
         const bool isWhole =
             rest.empty() || each.arguments == "NAME" || (each.arguments == "NUMBER" && ParseNumber<std::int64_t>(rest));
         return isWhole && is(word, each.name);
@@ -197,12 +197,12 @@ void Terminal::Touch(const Thing& thing, std::string_view words) {
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
-    if (m_isOutdated) CatchUp();  // a window may have closed since then
+    if (m_isOutdated) CatchUp();  // since the last reading, a window may have closed
     const std::string& before = m_turn.wanted ? m_finger.Words() : m_turn.sought;
     if (!before.empty() && before != typed)
         m_hearing.Tell(*Format(Said("Nothing came of \"{0}\": you typed the next line too soon."), before));
     const bool hasCome = m_seeing.HasCome();
-    // What he has won may have brought a window that he hasn't read yet.
+    // A reward may have opened a window that the player hasn't read yet.
     const Seen& seen = m_seeing.Now();
     const bool isUnread =
         m_seeing.HasNewWindow() && std::ranges::count(seen.parts.front().things, Extra::ShowAll, &Thing::extra) == 0;
@@ -211,7 +211,7 @@ void Terminal::Press(std::string_view typed) {
     m_isLeaving = false;
     if (m_finger.Write(typed)) return;
     if (typed.empty()) return Look(typed);
-    // "More" would be "More food" by now.
+    // Once a window has closed by itself, its "More" could be taken for "More food" on the screen below.
     const std::string closed = m_hearing.TakeWhyClosed();
     const bool isNumber = ParseNumber<std::size_t>(typed).has_value();
     const Thing* const meant = closed.empty() ? nullptr
@@ -233,9 +233,9 @@ void Terminal::Press(std::string_view typed) {
     const bool isTouch =
         thing && IsThing(*thing, typed, command ? command->name : "") && !(grey && IsRatherGrey(*thing, *grey, typed));
     const bool isBack = !isTouch && command && command->name == "back";
-    // Who leaves before he is shown what he has drawn never sees it.
+    // A player who leaves before the rewards of a draw are shown never sees them.
     if (IsDrawing() && seen.isPlaying && (isTouch || isBack)) return m_hearing.TellToWait(seen);
-    if ((hasCome && (isTouch || !command || isBack)) || (isOvertaken && isBack)) {  // he means what was there before
+    if ((hasCome && (isTouch || !command || isBack)) || (isOvertaken && isBack)) {  // meant for what was there before
         m_hearing.Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
@@ -248,10 +248,10 @@ void Terminal::Press(std::string_view typed) {
     if (grey) return m_hearing.Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
     constexpr double kTwice = 3;  // seconds
     const bool isTypedTwice = typed == m_finger.Words() && m_turn.at < m_finger.TouchedAt() + kTwice;
-    if (isTypedTwice) return m_seeing.ShowAgain();  // he sees what the first touch has brought
+    if (isTypedTwice) return m_seeing.ShowAgain();  // shows what the first touch has brought
     m_turn.sought = typed;
 }
-// He may mean what lies below a window that closes by itself just then, or what comes with the next place.
+// The player may name something that appears a moment later, below a window that is closing or in the next place.
 void Terminal::SeekWords() {
     constexpr double kWaiting = 0.8, kLonger = 1;  // seconds
     if (m_turn.sought.empty()) return;
@@ -283,7 +283,7 @@ void Terminal::TellMissing(const std::string& words) {
     const std::string question = gone ? "" : choices.Ask(words);
     if (!question.empty()) return m_hearing.Tell(question);
     const auto [left, where] = choices.FindLeft(words, FrontWindow(seen));
-    const bool isOfPhone = where < 0;  // which has asked, and has its answer
+    const bool isOfPhone = where < 0;  // a button of the phone's alert, which has closed
     if (left && where != FrontWindow(seen) && !isOfPhone) return m_finger.TellToLeave(*left);
     if (left || gone) return m_finger.TellGone();
     m_hearing.Tell(Said("There is no such thing here. \"help\" tells what you can type."));

@@ -1,9 +1,10 @@
-// What ./run shows: the game as a player reads it, printed once it has settled, and everything that he can touch under
-// a number that stays the same as long as its window does.
+// The text view that ./run shows: prints the game as a player reads it, once the screen has settled. Everything that
+// can be touched has a number, which stays the same as long as its window is open.
 //     Terminal terminal([](const std::string& line) { std::cout << line << std::endl; });
 //     terminal.Update();    // after each frame
-//     terminal.Press("3");
-// It takes what he types. The rest is done by his senses, which share his turn: Seeing.h, Hearing.h and Finger.h.
+//     terminal.Press("3");  // a line that the player has typed
+// This class takes the player's lines. Seeing prints the screen, Hearing tells what doesn't show there, and Finger
+// touches things; they share a Turn.
 #pragma once
 #include <functional>
 #include <string>
@@ -23,13 +24,13 @@ public:
     explicit Terminal(Printer print);
 
     void Update();  // after each frame
-    // The number or the words of a thing, or a command; "help" tells which there are.
+    // typed: the number or the words of a thing, or a command. "help" lists the commands.
     void Press(std::string_view typed);
-    bool Offers(std::string_view thing) const;  // it can be touched, and what came of the last touch is on the screen
+    bool Offers(std::string_view thing) const;  // it can be touched, and the result of the last touch is printed
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;    // a window waits for a touch
-    bool HasChoices() const;  // which it may also leave alone, as in the home base
-    bool IsResting() const;   // nobody waits for anything there
+    bool HasChoices() const;  // even if nothing has to be touched, as in the base
+    bool IsResting() const;   // at home, with nothing to wait for
     double SecondsWithoutChange() const { return m_changes.SecondsSinceLast(); }
 
 private:
@@ -53,7 +54,7 @@ private:
     void ShowExample(std::string_view words);
 
     void Touch(const Thing& thing, std::string_view words);
-    void SeekWords();  // which nothing has yet
+    void SeekWords();  // touches what the player has named, once it appears
     void TellMissing(const std::string& words);
 
     Printer m_print;
@@ -63,10 +64,10 @@ private:
     Seeing m_seeing;
     Finger m_finger;
     double m_readAt = 0;
-    bool m_isOutdated = false;  // another frame has passed since then
+    bool m_isOutdated = false;  // a frame has passed since the last reading
     bool m_isAtHome = false;
-    bool m_isLeaving = false;        // what he has touched, once it is there
-    bool m_isToldOfLeaving = false;  // where "back" leads, since he typed anything else
+    bool m_isLeaving = false;        // "back" waits for the window that the last touch opens
+    bool m_isToldOfLeaving = false;  // the player knows that another "back" asks whether to leave the game
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ namespace game {
 
 // Texts
 
-// How long the unit is with which the text begins: "K", " Tsd.", " min"
+// Length of the unit at the beginning of the text, such as "K", " Tsd." or " min"; 0: there is none.
 static std::size_t LengthOfUnit(std::string_view text) {
     for (const char* const key : {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B",
                                   "COMMON_UNITNUMBER_T", "COMMON_UI_TIME_DISPLAY_DAY", "COMMON_UI_TIME_DISPLAY_HOUR",
@@ -29,7 +29,6 @@ static std::size_t LengthOfUnit(std::string_view text) {
     }
     return 0;
 }
-// "12K/ 500" has none: its letter belongs to the number.
 bool HasLetter(std::string_view text) {
     bool isNumber = false;
     for (std::size_t i = 0; i < text.size(); ++i) {
@@ -42,7 +41,8 @@ bool HasLetter(std::string_view text) {
     }
     return false;
 }
-// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", "1.Wall", "(translated)Hello", and less in "Role : attacker"
+// Adds missing spaces, as in "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", "1.Wall" and "(translated)Hello", and
+// removes one from "Role : attacker".
 static std::string WithRoom(std::string text) {
     for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
     if (const std::size_t at = text.find("km");
@@ -65,7 +65,7 @@ static std::string WithRoom(std::string text) {
     if (isBeforeAWord && (text[sign] == ')' || text[sign] == '.')) text.insert(sign + 1, " ");
     return text;
 }
-// "12/25 14:05" and "2026-12-25": without a clock the first may be a count, "12/25".
+// "12/25 14:05" becomes "25.12. 14:05", and "2026-12-25" becomes "25.12.2026". Without a clock, "12/25" may be a count.
 static std::string WithOwnDates(std::string text) {
     const auto fits = [&text](std::size_t at, std::string_view form) {
         if (at + form.size() > text.size()) return false;
@@ -83,7 +83,7 @@ static std::string WithOwnDates(std::string text) {
     }
     return text;
 }
-// "$ 4.99" is "4,99 $", and so is "$4.99".
+// "$ 4.99" and "$4.99" become "4,99 $".
 static std::string WithOwnPrices(std::string text) {
     constexpr char kCurrency = '$';
     const CultureInfo& culture = Util::CurrentCultureInfo();
@@ -140,13 +140,13 @@ std::string InOwnWriting(std::string text) {
     }
     return text;
 }
-// "- Bring Ann", and below it "- Win within 60 seconds".
+// Puts a list, such as "- Bring Ann" and below it "- Win within 60 seconds", on one line.
 static std::string WithoutPoints(std::string text) {
     if (text.starts_with("- ") && HasLetter(text.substr(2, 1))) text.erase(0, 2);
     for (std::size_t at = 0; (at = text.find("\n- ", at)) != text.npos;) text.replace(at, 3, "; ");
     return text;
 }
-// A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
+// Puts a column of figures, such as "Walls: 2 of 4" and below it "On the map: 1", on one line.
 static std::string InOneRow(std::string text) {
     const auto isFigure = [](std::string_view line) {
         const std::size_t colon = line.find(": ");
@@ -172,15 +172,14 @@ static std::string WithGroups(std::string text) {
 std::string_view NameOfParent(const SceneObject& object) {
     return object.parent() ? std::string_view(object.parent()->name) : "";
 }
-// What a player could read there.
 std::string TextOf(const Label& label) {
     if (!label.isVisible()) return {};
     std::string text = OneLine(InOneRow(WithoutPoints(label.shownText())));
-    if (text.ends_with('|')) text.pop_back();  // a cursor that blinks
+    if (text.ends_with('|')) text.pop_back();  // a blinking cursor
     const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
-    if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
+    if (isOfEvent && text.starts_with('-')) text[0] = '+';  // work gets so much faster; elsewhere it has a plus, too
     if (text == "N") return Said("new");                    // a mark on a button
-    if (text == "ALL" && label.object().name == "lblBuffText") return {};       // as the name says
+    if (text == "ALL" && label.object().name == "lblBuffText") return {};       // the name beside it says so
     if (text == "0 / 0" && label.object().name == "lbl_SkillPoint") return {};  // skills need none in this fight
     if (text.find_first_not_of("-:") == text.npos) return {};                   // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
@@ -189,15 +188,13 @@ std::string TextOf(const Label& label) {
                         name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
-// In the middle of a sentence; German nouns stay as they are.
 std::string Within(std::string_view english) {
-    const bool hasOwn = SaidWords(english).data() != english.data();  // which may be the same
+    const bool hasOwn = SaidWords(english).data() != english.data();  // a translation, even if it is the same word
     return Said(hasOwn ? english : ToLower(english));
 }
 std::string Mark(std::string_view english) {
     return " (" + Said(english) + ")";
 }
-// With the text, or its numbers one by one: "-6(-24)/0" are 6, 24 and 0. What has none, such as "?", stands for each.
 std::string Filled(std::string_view known, const std::string& text) {
     std::array<std::string, 3> numbers{text, text, text};
     std::size_t end = 0;
@@ -227,7 +224,7 @@ bool IsWithin(const SceneObject& object, const SceneObject& place) {
 bool HoldsForTexts(std::string_view known) {
     return known.find("{0}") != known.npos || known.find("{1}") != known.npos;
 }
-// What a bare number counts is told by its label's name.
+// Adds what a bare number counts, which the label's name tells.
 static std::string WithUnit(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     if (known && HoldsForTexts(*known)) return Filled(*known, text);
     if (HasLetter(text)) return text;
@@ -244,7 +241,8 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
     const std::string number = text.substr(text.starts_with("- ") ? 2 : text.starts_with('#'));
     if (known && !known->empty()) return std::string(*known) + " " + number;
     if (known) return text;
-    if (what.starts_with("level")) return Said("Level") + " " + text.substr(text.starts_with('+'));  // of equipment
+    // Equipment has its level as "+5".
+    if (what.starts_with("level")) return Said("Level") + " " + text.substr(text.starts_with('+'));
     return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + number;
 }
 std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {

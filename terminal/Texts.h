@@ -1,4 +1,4 @@
-// How texts of the client read in a terminal, and what its bare numbers count.
+// Turns texts of the client into texts for a terminal, and tells what its bare numbers count.
 #pragma once
 #include <optional>
 #include <string>
@@ -13,13 +13,13 @@ class UIButtonBase;
 namespace game {
 
 bool HasLetter(std::string_view text);           // "12K/ 500" has none: its letter belongs to the number
-std::string TextOf(const engine::Label& label);  // what a player could read there
-std::string Within(std::string_view english);    // in the middle of a sentence; German nouns stay as they are
+std::string TextOf(const engine::Label& label);  // what a player could read there; empty: nothing
+std::string Within(std::string_view english);    // for the middle of a sentence; German nouns keep their capital
 std::string Mark(std::string_view english);      // " (on)"
 void Append(std::string& all, std::string_view text, std::string_view separator);
 
-// Known words for a place may hold the text, or its numbers one by one: "-6(-24)/0" are 6, 24 and 0. What has none,
-// such as "?", stands for each.
+// Puts a text into the known words for its place. {0} is the whole text, {1} to {3} are its numbers: 6, 24 and 0 in
+// "-6(-24)/0". A text without numbers, such as "?", takes the place of each.
 std::string Filled(std::string_view known, const std::string& text);
 bool HoldsForTexts(std::string_view known);
 std::string Counted(const std::string& text, const engine::Label& label, std::optional<std::string_view> known);

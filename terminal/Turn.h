@@ -1,5 +1,5 @@
-// What the player has typed last, and what comes of it: his finger waits until it reaches a thing, the screen shows
-// what has changed, and he hears the rest. His next line begins another turn.
+// The player's last line, and what has come of it so far: something to touch as soon as it can be reached, changes on
+// the screen, and news. His next line begins another turn.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,18 +10,18 @@
 namespace game {
 
 struct Turn {
-    double at = 0;                // when he typed it, or has touched what he meant
-    TimeSpan sentBefore{};        // the last request till then
-    double toastEnd = 0;          // of what was told till then
-    std::string sought;           // words that nothing has yet
-    std::optional<Thing> wanted;  // what he touches, until it can be reached
-    std::optional<Thing> again;   // what he has touched, as long as nothing came of it
-    std::string whyNothing;       // comes of it, if nothing else does
-    bool isSoon = false;          // after the last time that he touched the same
-    bool isAwaited = true;        // he wants to see what comes of it
-    bool hasHeard = false;        // of something since then
-    bool isToldToWait = false;    // until there is something to touch again
-    bool isNumbered = false;      // what he sees since then
+    double at = 0;                // when the player typed the line, or when his touch got through
+    TimeSpan sentBefore{};        // time of the last request to the server before that
+    double toastEnd = 0;          // end of the last tip that was shown before the line
+    std::string sought;           // the player's words, while nothing has them
+    std::optional<Thing> wanted;  // what to touch as soon as it can be reached
+    std::optional<Thing> again;   // what was touched, while nothing has come of it
+    std::string whyNothing;       // what to tell if nothing comes of it
+    bool isSoon = false;          // the same thing was touched a moment before
+    bool isAwaited = true;        // the player waits for the result
+    bool hasHeard = false;        // has been told something since then
+    bool isToldToWait = false;    // has been told to wait; once is enough
+    bool isNumbered = false;      // the things on the screen have got new numbers since then
 
     static Turn Begin();
 };

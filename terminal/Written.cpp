@@ -13,11 +13,11 @@
 
 namespace game {
 
-// "00:" in one label, and its seconds in the next.
+// Some clocks have "00:" in one label, and the seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
     return text.size() > 1 && text.back() == ':' && std::isdigit(static_cast<unsigned char>(text[text.size() - 2]));
 }
-// In a row most numbers stand alone, beside words.
+// In a row, most numbers stand alone beside words. These have a name there, too.
 static bool IsNamedInRows(const Label& label) {
     const std::string what = PlainWords(label.object().name);
     return what.starts_with("Level") || what == "Battle power";
@@ -36,7 +36,7 @@ void Written::Add(const std::string& text, const Label& label, std::optional<std
     std::string about = PlainWords(label.object().name);  // a caption and its number are "lblExpName" and "lblExp"
     if (about.ends_with(" name")) about.resize(about.size() - std::string_view(" name").size());
     if (!HasLetter(text) && about == caption && !about.empty()) return goOn(" ");
-    hasWords |= HasLetter(text) && label.object().name != "lbl_lock";  // of a unit, which has a picture
+    hasWords |= HasLetter(text) && label.object().name != "lbl_lock";  // "lbl_lock" is on a unit, which has a picture
     const std::string counted = Counted(text, label, known);
     const bool isNamed = (known || IsNamedInRows(label)) && !IsPrice(counted);
     texts.push_back({isNamed ? counted : text, counted, {&label.object()}});
@@ -80,7 +80,7 @@ void Written::TellContents() {
 
 std::vector<Draft::Text> Written::OfWindow() {
     TellContents();
-    for (; !heroes.empty(); heroes.pop_back()) {  // where no picture is told
+    for (; !heroes.empty(); heroes.pop_back()) {  // a window's pictures aren't told, so heroes need their names
         const auto& [at, hero] = heroes.back();
         const auto names = [&](const Text& text) { return text.counted.find(hero) != text.counted.npos; };
         if (std::ranges::none_of(texts, names))
@@ -95,7 +95,7 @@ std::vector<Draft::Text> Written::OfRow() const {
     const bool isClear = hasWords || !pictures.empty();
     if (!hasWords && !pictures.empty()) all.push_back({pictures});
     for (std::size_t i = 0; i <= texts.size(); ++i) {
-        for (const auto& [at, hero] : heroes) {  // words leave out other pictures
+        for (const auto& [at, hero] : heroes) {  // beside words, no other pictures are told
             if (at == i && hasWords && !Tells(texts, hero)) all.push_back({hero});
         }
         if (i == texts.size()) break;

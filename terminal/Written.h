@@ -1,7 +1,7 @@
-// What is written and drawn in one place, such as a window, a row or a button, in the order in which it is read.
+// Collects what is written and drawn in one place, such as a window, a row or a button, in reading order.
 //     Written own;
 //     own.Add("5", label, "Level");
-//     own.Joined(" | ")  // "Level 5"
+//     own.Joined(" | ");  // "Level 5"
 #pragma once
 #include <optional>
 #include <string>
@@ -23,26 +23,26 @@ struct Written {
     };
     std::vector<Text> texts;
     std::string pictures;
-    bool hasLook = false, hasWords = false;                     // of its own, not only names for its numbers
-    bool isTaken = false, isChosen = false, isNew = false;      // marked so
-    std::optional<bool> isTicked;                               // where there is a place for a tick
-    int stars = 0;                                              // of a hero
-    std::string caption;                                        // what the last one with letters is about
-    bool endsWithFace = false;                                  // its pictures do
-    std::size_t card = 0;                                       // where the texts of a hero's begin
-    std::vector<std::pair<std::size_t, std::string>> heroes;    // on such cards, before which text
-    std::vector<std::pair<std::string, std::string>> contents;  // names, and what else is written on their tiles
+    bool hasLook = false, hasWords = false;                 // hasWords: not only names for its numbers
+    bool isTaken = false, isChosen = false, isNew = false;  // marked as such
+    std::optional<bool> isTicked;                           // none: there is no place for a tick
+    int stars = 0;                                          // a hero's grade
+    std::string caption;        // what the last text with letters is about: its number may follow
+    bool endsWithFace = false;  // the last picture is a face
+    std::size_t card = 0;       // where the texts of the current hero's card begin
+    std::vector<std::pair<std::size_t, std::string>> heroes;    // heroes on cards, before the text with this index
+    std::vector<std::pair<std::string, std::string>> contents;  // what tiles show, and what else is written on them
 
     void Add(const std::string& text, const engine::Label& label, std::optional<std::string_view> known);
     void Add(const std::string& text);
     void Add(const FlipClock& clock);
     void AddPicture(const std::string& name, bool isFace);
-    void AddContent(const std::string& name, Written tile);  // what a tile shows; beside it there is often its name
+    void AddContent(const std::string& name, Written tile);  // its name often stands beside the tile, too
     void TellStars();
-    void TellContents();  // where no text has named them
+    void TellContents();  // adds those that no text has named
 
-    std::vector<Draft::Text> OfWindow();                   // each number with what it counts
-    std::vector<Draft::Text> OfRow() const;                // numbers among words are clear
+    std::vector<Draft::Text> OfWindow();                   // with what each number counts
+    std::vector<Draft::Text> OfRow() const;                // numbers beside words stay bare
     std::string Joined(std::string_view separator) const;  // on a button, say
 };
 

@@ -21,8 +21,8 @@
 
 namespace game {
 
-// A window says so at home, and what is new, but only as it happens. Who was on the map, or away, sees it once he is
-// home again, and who was told a story, which closes it unread, once that is over.
+// When the headquarters reach a new level, the client shows it in a window, but only at home and at that moment. This
+// opens the window later for a player who was on the map or away, or whose window was closed unread by a story.
 class HeadquartersNews final : public News {
 public:
     void Update(const Listener& player) override {
@@ -52,10 +52,11 @@ private:
         SubSequentJobManager::Push(SubSequentJob_BuildingUpgradeComplete{eBuildingKind::HEAD_QUARTER});
     }
     int m_level = 0;
-    std::optional<bool> m_isRead;  // the window, while it is open
+    std::optional<bool> m_isRead;  // whether the player has read the open window; none: it is closed
 };
 
-class DailyGiftNews final : public News {  // who leaves its window for an offer of the shop finds no way back to it
+// A player who leaves the window of daily gifts for an offer of the shop finds no way back to it.
+class DailyGiftNews final : public News {
 public:
     void Update(const Listener& player) override {
         const bool isOpen = Windows::IsOpen("GUI_EventWeekPopup");

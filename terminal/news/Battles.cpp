@@ -19,7 +19,7 @@ namespace game {
 
 static std::int64_t HealthLeft(TeamSide side) {  // in percent
     const auto ratio = BattleContainer::Instance().GetTeamHealthInfo(side).Ratio01();
-    return ratio > 0 ? std::max(std::lround(ratio * 100), 1L) : 0;  // who has won has some left
+    return ratio > 0 ? std::max(std::lround(ratio * 100), 1L) : 0;  // at least 1 while anybody is left
 }
 class FightNews final : public News {
 public:
@@ -40,7 +40,7 @@ public:
         const std::int64_t left = HealthLeft(attacks ? TeamSide::TEAM_SIDE_DEFENDER : TeamSide::TEAM_SIDE_ATTACKER),
                            before = std::exchange(m_enemiesLeft, left);
         const int used = BattleSkillManager::UsedSkills;
-        if (std::exchange(m_skills, used) != used) {  // the battle takes it with its next step
+        if (std::exchange(m_skills, used) != used) {  // the battle uses the skill in its next step
             m_isSkillOnItsWay = used > 0;
         } else if (goesOn && m_isSkillOnItsWay && left < before) {
             m_isSkillOnItsWay = false;
@@ -54,12 +54,13 @@ private:
                             HealthLeft(TeamSide::TEAM_SIDE_ATTACKER), HealthLeft(TeamSide::TEAM_SIDE_DEFENDER)));
     }
     std::string m_course;
-    int m_skills = 0;                // that were used
-    bool m_isSkillOnItsWay = false;  // the last of them
+    int m_skills = 0;                // how many were used
+    bool m_isSkillOnItsWay = false;  // the last skill hasn't struck yet
     std::int64_t m_enemiesLeft = 0;  // percent of their health
 };
 
-class ShotNews final : public News {  // through the scope a player sees whether he has hit
+// Only the view through the scope shows whether a shot has hit.
+class ShotNews final : public News {
 public:
     void Update(const Listener& player) override {
         if (!SniperViewManager::IsZoomIn()) return m_range.reset();
@@ -84,7 +85,7 @@ private:
     std::optional<Range> m_range;
 };
 
-class BurstNews final : public News {  // the machine gun's, once it is silent
+class BurstNews final : public News {  // hits of the machine gun, once it is silent
 public:
     void Update(const Listener& player) override {
         if (!MachineGunViewManager::IsPlaying()) return m_burst.reset();
@@ -100,7 +101,7 @@ public:
 
 private:
     struct Burst {
-        int bullets = 0, kills = 0;  // now, and before it
+        int bullets = 0, kills = 0;  // bullets: left now; kills: before the burst
         double firedAt = 0;
     };
     std::optional<Burst> m_burst;

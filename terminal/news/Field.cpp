@@ -60,12 +60,12 @@ static std::string WayOf(const FieldTaskObj& march) {  // in English
     const std::string_view who = isTransport ? kSupplies : isScout ? kScouts : "Your squads";
     return way.empty() ? *Format("{0}: {1}.", who, PlainWords(EnumText(march.FieldTaskState))) : std::string(way);
 }
-// In the base the game itself greets who leads them home.
+// In the base, the game itself greets the hero who leads the squads home. This is its greeting.
 static std::string GreetingOf(std::int32_t hero) {
     const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(hero);
     return row ? OneLine(Util::TextFormat("COMMON_UI_NUDGE_RETURN", Util::Text(row->Name))) : "";
 }
-static std::set<std::string> MembersAt(const FieldTaskObj& march) {  // who have come to his joint attack
+static std::set<std::string> MembersAt(const FieldTaskObj& march) {  // players who have arrived at his joint attack
     std::set<std::string> members;
     if (!march.IsRallyLeader()) return members;
     for (const auto& member : Field::FieldTaskContainer().GetDataByRallyLeaderTaskID(march.MyObjID)) {
@@ -74,7 +74,7 @@ static std::set<std::string> MembersAt(const FieldTaskObj& march) {  // who have
     }
     return members;
 }
-class MarchNews final : public News {  // of his own
+class MarchNews final : public News {  // the player's own marches
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return;
@@ -98,7 +98,7 @@ public:
 private:
     struct March {
         std::string way;
-        std::int32_t hero = 0;  // who leads it
+        std::int32_t hero = 0;  // the hero who leads it
         std::set<std::string> members;
     };
     static std::string_view EndOf(std::string_view way) {
@@ -107,15 +107,15 @@ private:
                : way == kToStay           ? "Your squads are there."
                                           : "Your squads are back.";
     }
-    std::map<std::string, March> m_marches;  // by their ids
+    std::map<std::string, March> m_marches;  // by march id
 };
 
-class AttackNews final : public News {  // the screen's edge turns red, which no word tells
+class AttackNews final : public News {  // the game only turns the edge of the screen red
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return;
         std::erase_if(m_attacks, [](const ObjID& march) { return !Field::FieldTaskContainer().Contains(march); });
-        if (!Windows::IsOpen("GUI_AlertBgScreen")) return;  // as while he watches a battle
+        if (!Windows::IsOpen("GUI_AlertBgScreen")) return;  // for example while the player watches a battle
         for (const auto& march : Util::GetUserBattleList(UserBattle::AttackToMe)) {
             if (!march->IsGotoTarget() || !m_attacks.insert(march->MyObjID).second) continue;
             player.tell(*Format(Said("{0} marches against you, and is there in {1}."), OneLine(march->Attacker.Name),
@@ -124,33 +124,33 @@ public:
     }
 
 private:
-    std::set<ObjID> m_attacks;  // that he was told of
+    std::set<ObjID> m_attacks;  // marches that the player has been told of
 };
 
 static std::string Found(const ObjID& id, const FieldCell& cell) {
     const auto far = std::hypot(cell.x - User::Instance().PosX, cell.y - User::Instance().PosY);
     return *Format(Said("Your radar has found {0}, {1} km from your base."), NameOnField(id), static_cast<int>(far));
 }
-class RadarNews final : public News {  // the view goes there without a word
+class RadarNews final : public News {  // the game only moves the view to what the radar has found
 public:
     void Update(const Listener& player) override {
         const auto& radar = User::RaderSearchContainer();
         const ObjID found = radar.nowSearching ? radar.popDataForBattleReady.targetID : ObjID();
         if (found == m_found) return;
         const auto object = Field::FieldObjectContainer().GetData(found);
-        if (!found.IsEmpty() && (!player.isAtHome || !object)) return;  // it comes with the map
+        if (!found.IsEmpty() && (!player.isAtHome || !object)) return;  // the object comes with the map
         m_found = found;
         if (!object) return;
-        const bool opens =
-            found.Category() == EnumCategory::Monster &&
-            COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(found.KIND()));  // what he can do there
+        // The orders for an Empire monster open by themselves.
+        const bool opens = found.Category() == EnumCategory::Monster &&
+                           COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(found.KIND()));
         player.tell(Found(found, object->Cell()) + (opens ? "" : " " + Said("Touch it to go there.")));
     }
 
 private:
     ObjID m_found;
 };
-class HideoutNews final : public News {  // it stands there for him alone
+class HideoutNews final : public News {  // a hideout stands on the map for this player alone
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return m_hideouts.reset();
@@ -164,10 +164,10 @@ public:
     }
 
 private:
-    std::optional<std::set<ObjID>> m_hideouts;  // once they are known
+    std::optional<std::set<ObjID>> m_hideouts;  // none: not known yet
 };
 
-class PlaceNews final : public News {  // of his base: on the map only the ways have changed
+class PlaceNews final : public News {  // when the base has moved, the map only shows other distances
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return m_place.reset();

@@ -16,8 +16,8 @@
 
 namespace game {
 
-class GuildBuildingNews final
-    : public News {  // the last gift closes its window, and no word tells that it was the last
+// The last donation closes the window of a guild building, and no text tells that it was the last.
+class GuildBuildingNews final : public News {
 public:
     void Update(const Listener& player) override {
         std::map<std::uint64_t, int> levels;
@@ -34,7 +34,7 @@ private:
     std::map<std::uint64_t, int> m_levels;
 };
 
-class AllianceNews final : public News {  // the guild that he has asked to lead his own may agree
+class AllianceNews final : public News {  // a guild that was asked to lead the player's guild may agree
 public:
     void Update(const Listener& player) override {
         if (!HasData() || !MyGuild::Exists()) return m_leader.reset();
@@ -47,10 +47,10 @@ public:
     }
 
 private:
-    std::optional<ObjID> m_leader;  // another guild
+    std::optional<ObjID> m_leader;  // the guild that leads the player's guild
 };
 
-class RaidNews final : public News {  // only its clock disappears
+class RaidNews final : public News {  // at the end of a raid, the game only removes its clock
 public:
     void Update(const Listener& player) override {
         const auto raid = MyGuild::GuildInvaderEventContainer().Raid();

@@ -1,6 +1,6 @@
-// What happens to the player without a word of the game, such as soldiers who are ready: each kind of it remembers how
-// things were, and tells what has become of them. One more is a class in the file of its subject, and a name in the
-// list at its end.
+// Tells the player what the game doesn't put into words, such as that soldiers are ready. Each kind of news remembers
+// how things were, and tells what has changed. To add one, write a class in the file of its subject, and add its name
+// to the list at the end of that file.
 #pragma once
 #include <functional>
 #include <memory>
@@ -11,10 +11,10 @@
 namespace game {
 
 struct Listener {
-    const std::vector<std::string>& notices;  // the game's own, which he reads just now
-    int window;                               // in front of him
-    bool isAtHome;                            // in his base, or on the field map
-    std::string& whyClosed;                   // a window, by itself, since he typed
+    const std::vector<std::string>& notices;  // the game's own notices that are on the screen
+    int window;                               // the window in front of the player
+    bool isAtHome;                            // in the base, or on the field map
+    std::string& whyClosed;                   // to set: why a window has closed by itself since the player's last line
     std::function<void(const std::string& news)> tell;
 
     bool Reads(std::string_view notice) const;
@@ -28,7 +28,7 @@ public:
 
 std::vector<std::unique_ptr<News>> AllNews();
 
-// For each subject.
+// Each subject has a list of functions that make its news.
 using NewsMaker = std::unique_ptr<News> (*)();
 template <class T>
 std::unique_ptr<News> Make() {
@@ -36,6 +36,6 @@ std::unique_ptr<News> Make() {
 }
 extern const std::vector<NewsMaker> kFieldNews, kGuildNews, kBaseNews, kBattlesNews, kTroopsNews, kPlayerNews;
 
-bool HasData();  // after a lost connection all that is his seems to be gone for a while
+bool HasData();  // false for a while after a lost connection, when the player seems to own nothing
 
 }  // namespace game

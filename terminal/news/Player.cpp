@@ -35,7 +35,8 @@
 
 namespace game {
 
-// The window of a tactic closes when it makes another one possible, and that one lights up.
+// When the player has learned a tactic that makes another one possible, the window closes, and the other one only
+// lights up.
 class TacticNews final : public News {
 public:
     void Update(const Listener& player) override {
@@ -53,10 +54,10 @@ public:
     }
 
 private:
-    std::set<std::uint64_t> m_locked;  // while he learns another one
+    std::set<std::uint64_t> m_locked;  // tactics that couldn't be learned while its window was open
 };
 
-class MissionNews final : public News {  // of secret ones: only the place where heroes left shows it
+class MissionNews final : public News {  // secret missions: only the place where the heroes left shows their return
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return;
@@ -68,7 +69,7 @@ public:
     }
 
 private:
-    std::ptrdiff_t m_over = 0;  // with their reward
+    std::ptrdiff_t m_over = 0;  // finished missions whose reward waits
 };
 
 static bool IsPlaying() {
@@ -79,7 +80,7 @@ static std::string NameOfItem(const ObjID& item) {
     const std::string piece = isPiece ? Util::GetEquipmentName(static_cast<std::int64_t>(item.KIND())) : "";
     return OneLine(piece.empty() ? Util::GetNameFrom(item) : piece);
 }
-class ItemNews final : public News {  // many a touch brings something without another word
+class ItemNews final : public News {  // many touches bring items without a word
 public:
     void Update(const Listener& player) override {
         if (!IsPlaying()) return m_items.reset();
@@ -87,14 +88,14 @@ public:
         for (const auto& [id, item] : User::InventoryContainer().Repository())
             items[id.ContentID()] += item->ServerCount;
         for (const auto& [id, piece] : User::EquipInventoryContainer().Repository()) {
-            if (piece->IsCommanderEquip) ++items[id.ContentID()];  // heroes bring theirs along
+            if (piece->IsCommanderEquip) ++items[id.ContentID()];  // equipment of heroes comes along with them
         }
         auto before = std::exchange(m_items, items).value_or(items);
         for (const auto& [content, count] : items) {
             const std::int64_t more = count - before[content];
             if (more > 0) player.tell(*Format(Said("For your bag: {0} {1}"), NameOfItem(ObjID(content)), more));
         }
-        for (const auto& [content, count] : before) {  // what it has taught him, nobody else tells
+        for (const auto& [content, count] : before) {  // nothing else tells what an item has taught the player
             const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(ObjID::GetKIND(content));
             if (items[content] < count && row && row->Type == EnumItemType::STATICBUFF)
                 player.tell(OneLine(InventoryContainer::GetItemName(ObjID(content)) + ": " +
@@ -103,7 +104,7 @@ public:
     }
 
 private:
-    std::optional<std::map<std::uint64_t, std::int64_t>> m_items;  // by their kind, once they are known
+    std::optional<std::map<std::uint64_t, std::int64_t>> m_items;  // by kind; none: not known yet
 };
 
 static std::int64_t ExperienceBetween(int level, int next) {  // each level begins at 0 again
@@ -114,7 +115,7 @@ static std::int64_t ExperienceBetween(int level, int next) {  // each level begi
     }
     return all;
 }
-class SupplyNews final : public News {  // such as what is paid for a mission, which only flies to the counters
+class SupplyNews final : public News {  // rewards, such as those of missions, only fly to their counters
 public:
     void Update(const Listener& player) override {
         if (!IsPlaying()) {
@@ -125,7 +126,7 @@ public:
         std::string gain = GainOfGems();
         std::map<std::uint64_t, std::int64_t> supplies;
         for (const auto& [id, resource] : User::ResourcePointContainer().Repository()) {
-            if (resource->Kind() == EnumResourcePoint::VIPPoint) continue;  // they begin anew with each level
+            if (resource->Kind() == EnumResourcePoint::VIPPoint) continue;  // these points begin anew with each level
             supplies[id] = resource->Count;
             std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
             if (m_supplies && resource->Kind() == EnumResourcePoint::CommanderExperiencePoint)
@@ -134,7 +135,7 @@ public:
             const bool comesBack =
                 COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(resource->Kind()));
             if (name.empty() || comesBack) continue;  // nobody sees these points, or they grow with time
-            if (player.Reads(InOwnWriting(name + " +" + Util::WholeAmount(more)))) continue;  // by what he has used
+            if (player.Reads(InOwnWriting(name + " +" + Util::WholeAmount(more)))) continue;  // the game has told it
             gain += *Format("{0}{1} {2}", gain.empty() ? "" : ", ", name, Util::WholeAmount(more));
         }
         m_supplies = std::move(supplies);
@@ -142,19 +143,19 @@ public:
     }
 
 private:
-    std::string GainOfGems() {          // these come from the web, and later
-        constexpr double kComing = 10;  // seconds, in which those of another commander may still be known
+    std::string GainOfGems() {          // the web tells the gems, later than the rest
+        constexpr double kComing = 10;  // seconds in which the gems of the last commander may still be known
         const std::int64_t gems = PaymentManager::CurCoin(), before = std::exchange(m_gems, gems);
         const bool isHis = before > 0 && engine::frame().realTime > m_enteredAt + kComing;
         return isHis && gems > before ? Said("Gems") + " " + Util::WholeAmount(gems - before) : "";
     }
-    std::optional<std::map<std::uint64_t, std::int64_t>> m_supplies;  // once they are known
+    std::optional<std::map<std::uint64_t, std::int64_t>> m_supplies;  // none: not known yet
     std::int64_t m_gems = 0;
     int m_level = 0;         // the commander's
-    double m_enteredAt = 0;  // the game
+    double m_enteredAt = 0;  // when the player entered the game
 };
 
-class MailNews final : public News {  // such as how a fight has ended; older ones come whenever he reads on
+class MailNews final : public News {  // such as how a fight has ended; older mails come as the player scrolls on
 public:
     void Update(const Listener& player) override {
         if (!player.isAtHome) return;
@@ -170,7 +171,7 @@ private:
     std::set<std::uint64_t> m_told;
 };
 
-class PageNews final : public News {  // of the web
+class PageNews final : public News {  // web pages that the game opens
 public:
     void Update(const Listener& player) override {
         const std::string opened = std::exchange(engine::device().openedAddress, {});

@@ -21,7 +21,7 @@ class SoldierNews final : public News {
 public:
     void Update(const Listener& player) override {
         if (!player.isAtHome) return m_soldiers.clear();
-        std::map<std::uint64_t, std::int64_t> soldiers;  // also those who only change between squads and reserve
+        std::map<std::uint64_t, std::int64_t> soldiers;  // in squads and in reserve: moving between them is no news
         for (const auto& [id, unit] : User::UnitContainer().Repository()) soldiers[id.ContentID()] += unit->Count;
         for (const auto& [id, squad] : User::SquadContainer().Repository()) {
             for (const auto& [content, count] : squad->Units) soldiers[content] += count;
@@ -39,7 +39,7 @@ private:
     std::map<std::uint64_t, std::int64_t> m_soldiers;  // by their kind
 };
 
-class MissileNews final : public News {  // only their building lights up
+class MissileNews final : public News {  // the game only lights up the building of the missiles
 public:
     void Update(const Listener& player) override {
         const auto center = HasData() ? User::BuildingContainer().MissileCenter() : nullptr;
@@ -50,10 +50,10 @@ public:
     }
 
 private:
-    std::optional<std::int64_t> m_count;  // once it is known
+    std::optional<std::int64_t> m_count;  // none: not known yet
 };
 
-class FactoryNews final : public News {  // its window closes when its order is ready
+class FactoryNews final : public News {  // the factory's window closes when the order is ready
 public:
     void Update(const Listener& player) override {
         const GUIScene* const scene = GUIScene::Instance();
@@ -65,10 +65,10 @@ public:
     }
 
 private:
-    bool m_isWorking = false;  // while its window is open
+    bool m_isWorking = false;  // an order was being made while the window was open
 };
 
-static bool s_haveOtherTroops = false;  // squads that are to be sent
+static bool s_haveOtherTroops = false;  // the server has chosen troops for squads that are to be sent
 static void HearAnswer(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
     s_haveOtherTroops |= !error && answer == ePACKET_ID::GS_SQUAD_AUTO_ACK;
 }

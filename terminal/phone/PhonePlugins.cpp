@@ -19,12 +19,11 @@ using game::Json;
 using game::Said;
 using Methods = std::map<std::string, engine::PluginMethod, std::less<>>;
 
-// The platform's memory on the phone. Whoever has logged in stays known when the game starts again. Downloads can't
-// take the place of files with such names.
+// What the platform keeps on the phone, so that a player stays logged in when the game starts again. Downloads can't
+// replace files with such names.
 struct Session {
     engine::Preferences kept{engine::dataFolder() + "/preferences.platform"};
-    engine::Preferences phone{engine::dataFolder() +
-                              "/preferences.phone"};  // what it remembers when nobody is logged in, too
+    engine::Preferences phone{engine::dataFolder() + "/preferences.phone"};  // kept after a logout, too
     bool loggedIn = false;
     std::string url;
     std::map<std::string, std::string> prices;  // by product, as the store told the game
@@ -113,10 +112,10 @@ static void Ask(const std::string& method, const PluginArguments& arguments) {
     Ask(method, arguments, [id, method](const Json& answer) { Answer(id, method, answer); });
 }
 
-// The platform's own window.
+// The platform's own login window.
 static PluginValue LoginByUI(const PluginArguments& arguments) {
     const std::string id = std::get<std::string>(arguments.at(0));
-    static bool s_isCancelled;  // then the client asks at once again
+    static bool s_isCancelled;  // the client asks again at once after a cancelled login
     const auto login = [id](int type) { return [id, type] { Ask("LoginWithType", {id, type}); }; };
     const auto cancel = [id] {
         s_isCancelled = true;
@@ -299,7 +298,7 @@ static Methods TrackerPlugin() {
     return methods;
 }
 
-// All the pictures that the phone has: one.
+// The phone's gallery, which holds one picture.
 static PluginValue ShowPictures(const PluginArguments&) {
     const auto choose = [](std::string path) {
         return [path = std::move(path)] {
@@ -313,7 +312,7 @@ static PluginValue ShowPictures(const PluginArguments&) {
     return {};
 }
 
-// What the player lets the game do, by the phone's own questions. Refused twice, it asks no more.
+// Permissions: the phone asks the player what the game may do. After two refusals it doesn't ask again.
 static std::string PermissionKey(const std::string& permission) {
     return "permission " + permission;  // how often he refused; -1: he allowed it
 }
@@ -372,7 +371,7 @@ static Methods PermissionPlugin() {
              }}};
 }
 
-// The store has a window of its own.
+// The store asks in a window of its own whether to pay, and needs the prices for that.
 static PluginValue TellPrices(const PluginArguments& arguments) {
     static constexpr const char* kMethod = "store/QueryInventoryItemInfo";
     Ask(kMethod, arguments, [id = std::get<std::string>(arguments.at(0))](const Json& answer) {
@@ -406,7 +405,7 @@ static Methods BillingPlugin() {
     return methods;
 }
 
-// Two services with adverts of one sentence.
+// Two advert services, whose adverts are one sentence long.
 static void ShowAdvert(std::function<void()> watched, std::function<void()> closed) {
     static constexpr const char* kAdverts[] = {
         "Buy more boats.", "Learn the trumpet. Your neighbours have moved already.", "Soup: now also warm."};

@@ -1,5 +1,5 @@
-// What a phone has besides the game: the platform's own side, and the small plugins of the game's makers. The
-// platform's side asks a LoginSite, and remembers who has logged in.
+// Plays the part of a phone's plugins: those of the login platform, and small ones of the game's makers. The platform's
+// plugins ask a LoginSite, and remember who has logged in.
 #pragma once
 #include <string>
 

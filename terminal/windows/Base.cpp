@@ -50,10 +50,10 @@ namespace game {
 
 // Windows
 
-// What is done has a tick, and leads nowhere.
+// A mission that is done has a tick, and its button leads nowhere.
 static void TellDeeds(const GUI_AccelPopup2& deeds, PartDraft& part) {
     Thing* const hero = part.Of(*deeds.m_btn_Accel);
-    if (hero && !deeds.m_spr_Port_Accel->grayscale) {  // all are
+    if (hero && !deeds.m_spr_Port_Accel->grayscale) {  // all missions are done
         hero->name = Said("Take what it brings");
         if (User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) > 0) {
             part.Hide(*deeds.m_btn_Accel);
@@ -74,7 +74,7 @@ static void TellDeeds(const GUI_AccelPopup2& deeds, PartDraft& part) {
     }
 }
 
-// A building may be busy with two things at once.
+// A building may be busy with two things at once, so this tells which one the window is about.
 static void TellWork(const GUI_TimedTaskAccelerationPopup& window, PartDraft& part) {
     const auto task = window.Task();
     if (!task || task->TargetCategory() != EnumCategory::Building) return;
@@ -86,8 +86,8 @@ static void TellWork(const GUI_TimedTaskAccelerationPopup& window, PartDraft& pa
     part.TellFirst(*Format(Said(work), OneLine(Util::GetNameFrom(task->TargetObjID))));
 }
 
-// It takes fewer of them as time goes by, which the window finds out when he touches it. Some work goes on without
-// adverts.
+// The work takes fewer items as time goes by, but the window notices that only when it is touched. Adverts can't speed
+// up all kinds of work.
 static void TellPlan(const GUI_TimedTaskAccelerationPopup& window, PartDraft& part) {
     AddSlider(window, GUIScene::Instance()->GetDisplay<GUI_TimedTaskAccelerationPopup>()->count, part);
     const auto task = window.Task();
@@ -106,17 +106,17 @@ static void TellEarnings(const GUI_PrisonCampWindow& camp, PartDraft& part) {
     if (!User::PlunderContainer().Exists(isPaying)) part.TellAsGrey(*camp.btn_AcquireAll);
 }
 
-// Nobody pays while a repair is free.
+// While a repair is free, the one for gold doesn't matter.
 static void TellFree(const GUI_DurabilityPopup& walls, PartDraft& part) {
     if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
 }
 
-// Many buildings have nothing to tell of their level, which would stand over an empty list.
+// Many buildings have no details for their level, so its text would stand above an empty list.
 static void HideLevel(const GUI_BuildingDetailWindow& building, PartDraft& part) {
     if (!building.obj_bottomDetail->active() || part.rows.empty()) part.Hide(*building.lbl_level);
 }
 
-// Each find has its own level, written beside it.
+// Each find has a level of its own, which stands beside it.
 static void TellFinds(const GUI_SecretsafeItemInfoWindow& weapon, PartDraft& part) {
     for (const auto& find : weapon.m_binderSecretItemUI) {
         part.Hide(*find.lblLevelUI);
@@ -132,7 +132,7 @@ static void TellFind(const GUI_SecretsafeItemInfoPopup& find, PartDraft& part) {
     part.Tell(Said("not found yet"));
 }
 
-// The day pays once, by the points that he has when he takes it.
+// The daily reward is paid once, for the points that the player has when he takes it.
 static void TellDay(const GUI_ForgottenlaboratoryWindow& window, PartDraft& part) {
     const auto& floors = COMMON_FORGOTTENLABORATORY_INFO::Instance();
     const int score = User::ForgottenLabContainer().DailyRewardScore;
@@ -144,7 +144,7 @@ static void TellDay(const GUI_ForgottenlaboratoryWindow& window, PartDraft& part
                                     : *Format(Said("(once a day, now for {0} points)"), score));
 }
 
-// To have something at once, gold makes up only for the time and for what he lacks: the rest is paid, too.
+// To finish at once, gold pays only for the time and for missing resources. What the player has of them is taken, too.
 static void AddPaid(const ObjID& id, std::int64_t price, std::string& paid) {
     const bool isResource = id.Category() == EnumCategory::Resource;
     const auto kind = static_cast<EnumResourcePoint>(id.KIND());
@@ -166,18 +166,18 @@ static std::string PaidBesideGold(const GUI_BuildingUpgradeWindow& building) {
     return paid;
 }
 static std::string PaidBesideGold(const GUI_UnitProductWindow& factory) {
-    const bool isOrdered = !factory.lblProductRecuitTime->object().active();  // then they are paid
+    const bool isOrdered = !factory.lblProductRecuitTime->object().active();  // the resources are paid already
     return isOrdered ? "" : PaidBesideGold(factory.needs);
 }
 static void TellWholePrice(const std::string& paid, const Button& atOnce, PartDraft& part) {
     constexpr std::string_view kDigits = "0123456789";
     Thing* const button = part.Of(atOnce) ? part.Of(atOnce) : part.GreyOf(atOnce);
-    const std::size_t end = button ? button->name.find_last_of(kDigits) : std::string::npos;  // of the gold
+    const std::size_t end = button ? button->name.find_last_of(kDigits) : std::string::npos;  // of the price in gold
     if (paid.empty() || end == std::string::npos) return;
     const std::size_t before = button->name.find_last_not_of("0123456789,.", end);
     button->name.insert(before + 1, *Format(Said("{0} and"), paid) + " ");
 }
-// At the highest level its buttons have no price, and will never have one.
+// At the highest level, the upgrade buttons will never have a price again, so this leaves them out.
 static void TellPrice(const GUI_BuildingUpgradeWindow& building, PartDraft& part) {
     if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
     TellWholePrice(PaidBesideGold(building), *building.m_btnCompleteNow, part);
@@ -206,7 +206,7 @@ static void NameGift(const GUI_ConstructionSlotNewPopup::Block& gift, RowDraft& 
     row.TellOnly(NameOfContent(content) + (content.Value1() > 1 ? " " + std::to_string(content.Value1()) : ""));
 }
 static void NameHelper(const GUI_TimedTaskAccelerationPopup::Block& helper, RowDraft& row) {
-    const auto& item = *helper.GetItemData();  // its name hides how many there are, once it is chosen
+    const auto& item = *helper.GetItemData();  // once the row is chosen, its name hides the count
     if (item.type != GUI_TimedTaskAccelerationPopup::ItemData::Type::All)
         row.TellOnly(OneLine(helper.m_lblName->text) + " " + Util::MakeAmountString(item.count));
 }
@@ -220,7 +220,7 @@ static void TellWhole(std::int64_t held, std::int64_t needed, RowDraft& row) {
             text.words.replace(at, told.size(), Util::WholeAmount(held) + " / " + Util::WholeAmount(needed));
     }
 }
-// Whoever pays gold to have it at once keeps them.
+// A player who pays gold to have something at once keeps his boxes of resources.
 static void TellBoxes(const Util::ResourceSupply& supply, RowDraft& row) {
     if (supply.inBoxes > 0)
         row.Tell(*Format(Said("{0} of it lie in your bag (at once, gold pays for them unless you open them first)"),
@@ -245,7 +245,7 @@ static void TellRequirement(const GUI_BuildingUpgradeWindow::RequirementBlock& b
 static void TellLine(const BuildingLineBlock& block, RowDraft& row) {
     const BuildingLine& line = *block.GetItemData();
     const bool isAhead = Windows::IsOpen("GUI_BuildingUpgradeWindow");
-    const bool isAdded = line.isNew && line.isSpecial;  // others say it by title
+    const bool isAdded = line.isNew && line.isSpecial;  // other lines say it in their title
     const bool isRaised = isAhead && !line.isNew && !line.value.empty() && line.after.empty();
     if (std::string* const after = isAhead ? row.Of(*block.lblAfterValue) : nullptr) {  // "(+200)", but "(2%)"
         std::erase_if(*after, [](char sign) { return sign == '(' || sign == ')'; });
@@ -257,7 +257,7 @@ static void TellLine(const BuildingLineBlock& block, RowDraft& row) {
     if (isAdded) row.isNew = false;
 }
 
-// Floors follow one another, also from the last of the upper ones to the lower ones.
+// Each floor opens after the one before it. The first of the lower floors follows the last of the upper ones.
 static std::string WhenFloorOpens(std::int64_t kind) {
     using Floors = COMMON_FORGOTTENLABORATORY_INFO;
     const auto* const floor = Floors::Instance().GetTABLE(kind);

@@ -53,7 +53,7 @@ static void TellStars(const ClearGradeStars& grade, PartDraft& part) {
     const auto stars = std::ranges::count_if(grade->go_Grades, [](const auto& star) { return star->active(); });
     part.TellFirst(grade->go_GradeRoot->active() ? *Format(Said("You have won, with {0} of 3 stars"), stars)
                                                  : Said("You have lost"));
-    if (stars == std::ssize(grade->go_Grades)) part.Hide(*grade->btn_GradeRoot);  // there is no advice
+    if (stars == std::ssize(grade->go_Grades)) part.Hide(*grade->btn_GradeRoot);  // with all stars there is no advice
 }
 static void TellResult(const GUI_SuppressionBattleResult& fight, PartDraft& part) {
     TellStars(fight.ClearGrade, part);
@@ -65,19 +65,19 @@ static void TellResult(const GUI_SuppressionBattleResult& fight, PartDraft& part
 static void TellResult(const GUI_BattleResult& fight, PartDraft& part) {
     const bool hasWon = fight.goWin->active();
     part.title = Said(hasWon ? "You have won" : "You have lost");
-    // Whoever has lost is told what to do better without asking, and who did all has nothing to hear.
+    // After a defeat the window gives its advice without being asked, and with all stars there is none.
     const bool hasAdvice = hasWon && !fight.grade->lbl_ToolTip->text.empty() &&
                            std::ranges::any_of(fight.grade->go_Grades, [](auto& star) { return !star->active(); });
     if (!hasAdvice) part.Hide(*fight.grade->btn_GradeRoot);
     if (hasWon && fight.go_ForgottenScore->lbl_ForgottenScoreValue->object().active())
         part.Tell(Said("The more health your soldiers keep, the higher the score."));
 }
-// Its lines come into the picture once he touches "Show all".
+// The lines of the report come into view once the player touches "Show all".
 static void TellResult(const GUI_GlobalPvpBattleResult& fight, PartDraft& part) {
     for (Thing& thing : part.things) {  // a tile that is only a picture has the frame of a chosen one
         if (std::exchange(thing.isChosen, false)) thing.name.resize(thing.name.size() - Mark("chosen").size());
     }
-    part.HideWithin(fight.DefenderPVPUser.object());  // what the other has won stands beside his points, too
+    part.HideWithin(fight.DefenderPVPUser.object());  // what the opponent has won stands beside his points, too
     if (OneLine(fight.lbl_Detail->text) == OneLine(Util::Text("BATTLE_UI_COMBAT_RESULT_DETAIL")))
         std::erase_if(part.rows, [](const RowDraft& row) { return row.things.empty(); });
     if (fight.ClearGrade->go_GradeRoot->active()) TellStars(fight.ClearGrade, part);
@@ -90,7 +90,7 @@ static void TellResult(const GUI_GlobalPvpBattleLog& past, PartDraft& part) {
 
 // Before the fight
 
-// All lines fight together.
+// All lines of a deck fight together, so this compares their sums.
 static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, PartDraft& part) {
     const PvpDeck& deck = window.deck.Deck();
     std::vector<ObjID> units;
@@ -113,7 +113,7 @@ static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, PartDraft
                       Util::WholeAmount(inFight), Util::WholeAmount(theirs)));
     if (inFight < theirs) Warn(part, *window.btn_battle, Said("You lose this fight."));
 }
-// Each step of a challenge stands above what it brings.
+// Puts each step of a challenge above its rewards.
 static void TellSteps(const GUI_RankDetailWindow& ranking, PartDraft& part) {
     if (ranking.tabs.Selected() != GUI_RankDetailWindow::REWARD) return;
     if (!ranking.rewardSteps.objectAt(0).active())
@@ -132,7 +132,7 @@ static void TellSteps(const GUI_RankDetailWindow& ranking, PartDraft& part) {
 
 // In the fight
 
-static void TellSettings(PartDraft& fight) {  // they light up, and no more
+static void TellSettings(PartDraft& fight) {  // the buttons only light up when they are on
     for (Thing& thing : fight.things) {
         if (thing.ownName == "btnAutoSkill" || thing.ownName == "btn_autoSkill")
             thing.name += Mark(BattleSkillManager::IsPauseCombatAutoSkill() ? "off" : "on");
@@ -140,7 +140,7 @@ static void TellSettings(PartDraft& fight) {  // they light up, and no more
             thing.name += *Format(": {0}x", std::lround(LocalData::BattleTimeScale.Value()));
     }
 }
-// An expedition's fight has most of its buttons above.
+// In the fight of an expedition, most buttons are in the upper bar.
 static void AddUpperBar(const GUI_BattleSuppressionBottom&, PartDraft& fight) {
     const auto* const bar = GUIScene::Instance()->GetDisplay<GUI_BattleSuppressionTop>();
     if (bar && bar->IsOpened()) {
@@ -148,14 +148,14 @@ static void AddUpperBar(const GUI_BattleSuppressionBottom&, PartDraft& fight) {
     }
     TellSettings(fight);
 }
-// On expeditions all but the leader pay from what they have together.
+// On expeditions, all heroes but the leader pay for skills from shared points.
 static std::string PriceOfSkill(const BattleUnitData& hero) {
     const std::int64_t points = hero.SkillInfo->NeedSkillPoint;
     if (!BattleManager::IsExploreBattle() || points < 1) return {};
     return " | " +
            (hero.IsLeaderSquad ? Said("costs the leader nothing") : *Format(Said("costs {0} skill points"), points));
 }
-// A gauge shows whether it can be used.
+// In the game, a gauge shows whether the skill can be used.
 static std::string NameOfSkill(const SkillRow& row) {
     const bool isReady = row.isAlive && row.points >= 1 && row.seconds == 0;
     return *Format(Said("Use the skill of {0}: {1}"), OneLine(Util::GetNameFrom(row.hero->UnitID)),
@@ -179,7 +179,7 @@ std::vector<const SceneObject*> PartsOf(const UISheetBlockBase& block) {
         parts.push_back(&report->squads.objectAt(i));
     return report ? parts : std::vector{&std::as_const(block.object())};
 }
-// Only who has anything below him unfolds it.
+// Only a player with rows below him can be unfolded.
 static void TellPlayer(const ReportPlayerBlock& player, RowDraft& row) {
     const int next = player.Index() + 1;
     const bool isLast = next >= player.Sheet()->ItemCount() || player.Sheet()->GetItemData<ReportPlayer>(next);
@@ -188,7 +188,7 @@ static void TellPlayer(const ReportPlayerBlock& player, RowDraft& row) {
     if (row.onlyTells && window && window->classInfo().name.ends_with("BuffPopup"))
         row.Tell(Said("nothing helps here"));
 }
-// In the arena one row tells of the place that opens next.
+// In the arena, the next place to open is the only locked one that tells what it takes.
 static void TellPlace(const PvpPlaceBlock& block, RowDraft& row) {
     const PvpPlace& place = *block.GetItemData();
     row.onlyTells = place.isLocked;

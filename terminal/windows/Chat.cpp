@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Among his own rooms, what he writes goes nowhere until he has chosen one.
+// Among his own rooms, the player can't write before he has chosen one.
 static void TellNoRoom(const GUI_ChatPopup&, PartDraft& part) {
     const ChatUIHelper& chat = ChatUIHelper::Instance();
     if (chat.CurrTab() != ChatTab::PERSONAL || chat.GetCurrentRoom() || chat.CurrRoomID == ChatUIHelper::kRoomToCome)
@@ -19,10 +19,11 @@ static void TellNoRoom(const GUI_ChatPopup&, PartDraft& part) {
                   [](const Thing& thing) { return thing.object->get<Input>() || thing.ownName == "btn_EmojiMenu"; });
 }
 
-static void TellRoom(const GUI_ChatPopup::RoomBlock& room, RowDraft& row) {  // its name has another colour
+static void TellRoom(const GUI_ChatPopup::RoomBlock& room, RowDraft& row) {  // the chosen one has another colour
     row.isChosen |= room.GetItemData()->isShown;
 }
-static void TellMember(const GUI_ChatMamberPopup::Block& member, RowDraft& row) {  // only the last invites another one
+// Only the last row can be touched: it invites another player.
+static void TellMember(const GUI_ChatMamberPopup::Block& member, RowDraft& row) {
     row.onlyTells = member.GetItemData()->userID != 0;
 }
 

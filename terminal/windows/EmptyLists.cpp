@@ -14,7 +14,7 @@
 
 namespace game {
 
-// What an empty list means there; without words it is beside the point.
+// What an empty list means in a window. Without words, it doesn't matter there.
 struct EmptyList {
     std::string_view window, words;
 };
@@ -43,7 +43,7 @@ static std::string WordsOfOwn(const GUIDisplayBase& window, const PartDraft& par
         return Said("Your guild holds no city now. One that it has taken stands here once the siege is over.");
     return {};
 }
-// Where a window says more than some numbers, the list is beside the point.
+// In a window that says more than some numbers, an empty list needs no words.
 static bool SaysEnough(const GUIDisplayBase& window, const PartDraft& part) {
     const auto isNumber = [](const Draft::Text& text) {
         return std::isdigit(static_cast<unsigned char>(text.words.back()));
@@ -55,7 +55,7 @@ static bool SaysEnough(const GUIDisplayBase& window, const PartDraft& part) {
     const bool hasRanks =
         window.classInfo().name == "GUI_RankDetailWindow" && (!part.texts.empty() || hasName("m_TopRanker"));
     return !part.rows.empty() || !std::ranges::all_of(part.texts, isNumber) || hasRanks ||
-           hasName("input_xPos");  // a place, which he types
+           hasName("input_xPos");  // a place that the player types
 }
 void TellEmptyList(const GUIDisplayBase& window, PartDraft& part) {
     const auto saysNothing = [](const RowDraft& row) { return row.texts.empty() && row.things.empty(); };
@@ -68,7 +68,7 @@ void TellEmptyList(const GUIDisplayBase& window, PartDraft& part) {
     const auto* const known = std::ranges::find(kEmptyLists, window.classInfo().name, &EmptyList::window);
     if (known != std::end(kEmptyLists)) return part.Tell(Said(known->words));
     if (const std::string own = WordsOfOwn(window, part); !own.empty()) return part.Tell(own);
-    const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
+    const auto isChosenTab = [](const Thing& thing) {  // the chosen tab is enabled, unlike the others
         const auto* const tab = thing.object->get<UIButtonEx>();
         return tab && tab->allowOnClickEventWhenDisabled && tab->isEnabled();
     };

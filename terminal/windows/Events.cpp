@@ -21,14 +21,14 @@
 
 namespace game {
 
-// News are pictures, and the web calls them after what they show.
+// News are pictures, and their addresses on the web tell what they show.
 static void TellPicture(const GUI_EventNoticePopup& news, PartDraft& part) {
     const UserEventBannerInfo* const banner = news.board.Shown();
     const std::string address = banner ? banner->BannerInfo.m_nBannerImageURL : "";
     part.TellFirst(Said(PlainWords(address.substr(address.rfind('/') + 1))));
 }
 
-// What doesn't go on is covered.
+// An event that isn't going on has a cover.
 static void TellPause(const GUI_MissionEventWindow& challenges, PartDraft& part) {
     for (const auto* const half : {&*challenges.normal, &*challenges.limited}) {
         std::string* const title = part.Of(*half->lblTitle);
@@ -38,7 +38,7 @@ static void TellPause(const GUI_MissionEventWindow& challenges, PartDraft& part)
 
 // Rows
 
-static void TellGroup(const GUI_EventWindow::Block& group, RowDraft& row) {  // an arrow shows it
+static void TellGroup(const GUI_EventWindow::Block& group, RowDraft& row) {  // an arrow shows whether it is unfolded
     if (group.GetItemData()->event.id.IsEmpty())
         row.Tell(Said(group.GetItemData()->isUnfolded ? "hide its events" : "show its events"));
 }
@@ -53,13 +53,13 @@ static void TellDay(const GUI_EventWeekPopup::AttendanceBlock& day, RowDraft& ro
         reward.IsEmpty() ? Said("what you choose")
                          : *Format("{0} {1}", NameOfContent(reward), std::max<std::int64_t>(reward.Value1(), 1));
     row.TellOnly(OneLine(day.lbl_Day->text) + ": " + what);
-    row.isChosen = false;  // marks what may be chosen
+    row.isChosen = false;  // here the mark means that it may be chosen
 }
 static void NamePrize(const EventRoulettePage::Block& prize, RowDraft& row) {
     const std::string count = row.Joined();
     row.TellOnly(NameOfContent(prize.GetItemData()->reward) + " " + count.substr(count.starts_with('X')));
 }
-// A button below its rewards takes them, once he has got so far.
+// A button below the rewards of a step takes them, once the player has got so far.
 static void NameTracks(const EventLadderPage::Block& step, RowDraft& row) {
     for (const auto& [track, told] :
          {std::pair(&step.normal, &step.GetItemData()->normal), {&step.premium, &step.GetItemData()->premium}}) {
@@ -78,7 +78,7 @@ static void NameTracks(const EventLadderPage::Block& step, RowDraft& row) {
 }
 static void TellTab(const NewcomerPopup::TabBlock& tab, RowDraft& row) {
     if (tab.Sheet()->ItemCount() > 1) return;
-    row = {};  // no choice
+    row = {};  // a single tab is no choice
     row.onlyTells = true;
 }
 static void TellMission(const NewcomerPopup::MissionBlock& mission, RowDraft& row) {

@@ -44,7 +44,8 @@
 
 namespace game {
 
-// On the little map his base, his outposts and the target are pictures. Its only rows are rewards.
+// The little map shows the player's base, his outposts and the target only as pictures. All rows of the window are
+// rewards.
 static void NameStarts(const GUI_BattleInfoPopup3& window, PartDraft& part) {
     const ObjID target = window.Target();
     const std::string name = target.IsEmpty() ? Said("Free ground") : NameOnField(target);
@@ -58,7 +59,7 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, PartDraft& part) {
     for (RowDraft& row : part.rows) {
         for (Thing& thing : row.things) thing.name += " " + Said("(for a win)");
     }
-    // They lie where the target is, now on this side of the button, now on that.
+    // The attack button goes first, because the places to start from may lie on either side of it.
     std::ranges::stable_partition(part.things,
                                   [&](const Thing& thing) { return thing.object == &window.btnGoAttack->object(); });
     for (std::size_t i = 0; i < std::min<std::size_t>(window.Starts().size(), GUI_BattleInfoPopup3::kStarts); ++i) {
@@ -96,14 +97,14 @@ static void TellGarrison(const GUI_CityForcePostWindow& city, PartDraft& part) {
     part.Hide(*city.btn_ComebackHome);
 }
 
-// While cities are chosen, no touch leads away from them.
+// While cities are chosen, hides the buttons that would lead away from the choice.
 static void KeepChoice(const GUI_CityRequestWindow&, PartDraft& part) {
     if (std::ranges::none_of(part.rows, &RowDraft::isChosen)) return;
     for (RowDraft& row : part.rows)
         std::erase_if(row.things, [](const Thing& thing) { return thing.object->name == "btn_Coord"; });
 }
 
-// As what he keeps a place. Only the looks of the buttons tell it.
+// Tells which kind of bookmark is chosen: only the looks of the buttons show it.
 static void TellChoice(const GUI_BookmarkPopup& places, PartDraft& part) {
     const auto mark = [&part](const RadioObjects& radio, const auto& buttons) {
         for (std::size_t i = 0; i < buttons.size(); ++i) {
@@ -113,15 +114,15 @@ static void TellChoice(const GUI_BookmarkPopup& places, PartDraft& part) {
     };
     mark(*places.radio_register, places.btn_arrayRegisterType);
     mark(*places.radio_iconGuild, places.btn_arrayIconGuildType);
-    // Opened without a touch on the map, it is about the cell in the middle of the view, which of a large thing may be
-    // another than the one that the map names.
+    // Opened without a touch on the map, the window is about the cell in the middle of the view. For a large object,
+    // that may be another cell than the one that the map names.
     const Vec3 middle = GameCameraController::CamGroundPosition();
     const std::string looksAt = Util::GetTextPosition(static_cast<int>(middle.x), static_cast<int>(middle.z));
     const auto place = std::ranges::find(part.texts, OneLine(looksAt), &Draft::Text::words);
     if (place != part.texts.end()) place->words.insert(0, Said("The middle of what you see:") + " ");
 }
 
-// A line on a little map leads from the tower to its city, which may be his guild's own.
+// On the little map, only a line leads from a tower to its city, which may belong to the player's guild.
 static void TellCityOf(const GUI_CityInfomationWindow& tower, PartDraft& part) {
     const auto city = Util::FindCity(tower.CityOrTower());
     if (!city || city->MyObjID == tower.CityOrTower()) return;
@@ -132,11 +133,11 @@ static void TellCityOf(const GUI_CityInfomationWindow& tower, PartDraft& part) {
 static void TellOutpost(const GUI_OutpostBuildPopup&, PartDraft& part) {
     part.Tell(Said("Squads can start from there, too, and stay there until you call them home."));
 }
-static void TellDistrict(const GUI_SectorOpen& land, PartDraft& part) {  // without the strip of all districts
+static void TellDistrict(const GUI_SectorOpen& land, PartDraft& part) {  // without the list of all districts
     part.title = OneLine(land.m_lbl_Title->text);
     part.TellOnly(OneLine(land.m_lbl_Dec->text));
 }
-static void HideMarks(const GUI_CityListWindow&, PartDraft& part) {  // its rows lead to the same places
+static void HideMarks(const GUI_CityListWindow&, PartDraft& part) {  // the rows lead to the same cities
     std::erase_if(part.things, [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
 }
 static void TellWay(const FieldCell& target, PartDraft& part) {
@@ -151,13 +152,13 @@ static void TellWay(const GUI_GuildMoveUserIslePopup& move, PartDraft& part) {
 
 // Rows
 
-static void HideUnknownPower(const MarchSide& side, RowDraft& row) {  // that of a monster
+static void HideUnknownPower(const MarchSide& side, RowDraft& row) {  // that of a monster is unknown
     if (side.lbl_BattlePower->text == "0") row.Hide(*side.lbl_BattlePower);
 }
 static void TellMarch(const GUI_UserFieldBattleWindow::Block& march, RowDraft& row) {
     HideUnknownPower(*march.ally, row);
     HideUnknownPower(*march.enemy, row);
-    if (!row.Of(*march.lbl_Title) || !row.Of(*march.lbl_TimedTask)) return;  // they tell the same, mostly
+    if (!row.Of(*march.lbl_Title) || !row.Of(*march.lbl_TimedTask)) return;                  // mostly they say the same
     const bool isLate = OneLine(march.lbl_TimedTask->text).find(" -") != std::string::npos;  // its clock has run out
     row.Hide(isLate ? *march.lbl_TimedTask : *march.lbl_Title);
 }
@@ -168,7 +169,7 @@ static void TellMarch(const GUI_GuildMemberBattleWindow::Block& march, RowDraft&
 static void TellBenefit(const GUI_CityInfomationWindow::BenefitBlock& benefit, RowDraft& row) {
     for (const Label* const take : benefit.btn_Receive->object().getAll<Label>()) {
         if (!row.Of(*take)) continue;
-        row.Hide(*take);  // its button does nothing any more
+        row.Hide(*take);  // the reward is taken, so this button does nothing
         if (!row.texts.empty()) row.texts.back().words += Mark("taken");
     }
     if (benefit.GetItemData()->kind == GUI_CityInfomationWindow::Benefit::Daily) row.BeginWith(Said("Each day") + ": ");
@@ -176,7 +177,7 @@ static void TellBenefit(const GUI_CityInfomationWindow::BenefitBlock& benefit, R
 static void TellTower(const GUI_CityInfomationWindow::TowerSkillBlock& skill, RowDraft& row) {
     if (skill.GetItemData()->isUsed && !row.texts.empty()) row.texts.back().words += Mark("chosen");
 }
-static void NameDailyReward(const ObjID& city, const Label& told, RowDraft& row) {  // which is only described
+static void NameDailyReward(const ObjID& city, const Label& told, RowDraft& row) {  // the game only describes it
     std::string* const text = row.Of(told);
     for (const ObjID& reward : Util::CityRowOf(city)->GetDailyReward()) {
         const auto known = Util::GetItemNameAndDesc(reward);
@@ -211,7 +212,7 @@ static void TellTarget(const GUI_SearchPopup::TargetBlock& target, RowDraft& row
     if (IsHunted(id)) row.Tell(Said("for your mission"));
 }
 static void TellStart(const GUI_SearchPopup::StartBlock& start, RowDraft& row) {
-    row.onlyTells = start.GetItemData()->id.IsEmpty();  // an outpost that he doesn't have
+    row.onlyTells = start.GetItemData()->id.IsEmpty();  // an outpost that the player doesn't have
 }
 
 extern const std::vector<WindowTeller> kFieldWindows = {

@@ -49,7 +49,7 @@
 
 namespace game {
 
-// What he may give is part of each count of the guild's, but nothing that he has to do.
+// The guild's counts of things to do include donations, which nobody has to give. This tells them apart.
 std::string NewsOfGuild(const std::string& count, std::int64_t gifts) {
     const auto all = ParseNumber<std::int64_t>(count);
     if (gifts == 0 || !all || *all < gifts) return Said("to do:") + " " + count;
@@ -71,13 +71,13 @@ static void TellNews(const GUI_GuildWindow& window, PartDraft& part) {
 }
 static void TellApplications(const GUI_GuildPreferencesWindow&, PartDraft& part) {
     const std::int64_t applications = GuildManager::GetNewMarkCount_JoinAllianceApply();
-    for (Thing& thing : part.things) {  // the button that leads here has their mark, too
+    for (Thing& thing : part.things) {  // the button that leads to this window has the same mark
         if (applications > 0 && thing.ownName.ends_with("btn_Tab5"))
             thing.name += " | " + Said("to do") + ": " + std::to_string(applications);
     }
 }
 
-// Beyond the last rank there is none, but its own reward still takes points.
+// No rank follows the last one, but points still count for its own reward.
 static void TellLastRank(const GUI_GuildFestivalWindow& festival, PartDraft& part) {
     const int rank = MyGuild::GuildFestivalContainer().State().rank;
     const int last = COMMON_GUILD_FESTIVAL_INFO::Instance().GetMaxRank();
@@ -96,8 +96,8 @@ static void TellRaid(const GUI_GuildRaidPopup&, PartDraft& part) {
         part.Tell(Said("For the last one \"Take your reward\" stands in the menu."));
 }
 
-// The gun at the guild's gift box fires as long as its button is held. What is typed by then waits until the server
-// has counted the hits.
+// The gun at the guild's gift box fires as long as its button is held. Lines typed meanwhile wait until the server has
+// counted the hits.
 static Routine FireAll(Ref<const GUI_GuildGiftWindow> window) {
     const Held held{Hold::Touches};
     window->btn_Fire->onPress();
@@ -113,18 +113,18 @@ static void HoldGun(const GUI_GuildGiftWindow& window, PartDraft& part) {
     };
 }
 
-static std::string FreePlace(const GuildAlliance::Place& place) {  // "" where a touch does nothing
+static std::string FreePlace(const GuildAlliance::Place& place) {  // empty: a touch does nothing
     const auto* const window = GUIScene::Instance()->GetDisplay<GUI_GuildAllianceWindow>();
-    if (!MyGuild::Exists()) return {};  // only allies fill it
+    if (!MyGuild::Exists()) return {};  // only allies can fill it
     if (!window || !window->SeeksGuildAbove())
         return Said("a free place for an ally (touch it for the settings of your guild, which fill it)");
     const GuildData* const above = place.object().getAbove<GuildAlliance>()->Above(place);
-    if (!above || above->GuildID == User::Instance().GuildID) return {};  // nobody leads himself
+    if (!above || above->GuildID == User::Instance().GuildID) return {};  // a guild can't lead itself
     if (above->AllianceID != 0 && above->AllianceID == MyGuild::BaseInfo().AllianceID) return {};
     return *Format(Said("a free place below {0} (touch it to ask them to lead your guild)"), above->NickName);
 }
-// On the map of alliances each guild is touched, and where one could be. A row of the list only looks for its guild
-// there, which takes one touch here.
+// On the map of alliances, guilds and free places can be touched. In the game, a row of the list only finds its guild
+// on that map, and takes a second touch there. Here, one touch does both.
 static std::vector<ObjID> LeadToPlaces(const std::vector<GuildAlliance::Place*>& places, PartDraft& part) {
     std::vector<ObjID> listed;
     for (RowDraft& row : part.rows) {
@@ -134,7 +134,7 @@ static std::vector<ObjID> LeadToPlaces(const std::vector<GuildAlliance::Place*>&
             const ObjID guild = block->GetItemData()->guild.MyObjID;
             const auto place =
                 std::ranges::find(places, guild, [](const auto* each) { return ObjID(each->guild.GuildID); });
-            if (place == places.end()) continue;  // it stands elsewhere
+            if (place == places.end()) continue;  // the guild stands elsewhere
             listed.push_back(guild);
             thing.ownName = "listedGuild" + std::to_string(listed.size());
             thing.touch = [it = Ref<GuildAlliance::Place>(*place)] {
@@ -150,7 +150,7 @@ static void AddAllies(const GUI_GuildAllianceWindow&, PartDraft& part) {
     if (!map) return;
     const auto places = map->getAll<GuildAlliance::Place>();
     const std::vector<ObjID> listed = LeadToPlaces(places, part);
-    std::set<std::string> freePlaces;  // of those that lead to the same one is enough
+    std::set<std::string> freePlaces;  // one is enough of those that lead to the same guild
     for (GuildAlliance::Place* const place : places) {
         const bool isFree = place->guild.GuildID.IsEmpty();
         const std::string name = isFree ? FreePlace(*place) : OneLine(place->m_lbl_Name->text);
@@ -167,7 +167,7 @@ static void AddAllies(const GUI_GuildAllianceWindow&, PartDraft& part) {
     }
 }
 
-// Only the list of what the guild may build tells what each is for.
+// Adds what a building is for, which the game tells only in the list of buildings that the guild may build.
 static void TellUse(const GUI_GuildCommonPopup&, PartDraft& part) {
     for (const auto& building : COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT()) {
         const std::string name = OneLine(Util::Text(building.Name));
@@ -179,7 +179,7 @@ static void TellPresence(const GUI_GuildAttendWindow& day, PartDraft& part) {
     if (!day.btn_Attend->isEnabled()) part.TellAsGrey(*day.btn_Attend);
 }
 
-// The same window offers a guild and honour.
+// The same window offers either a guild or more honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, PartDraft& part) {
     Thing* const second = part.Of(*window.btn_Create);
     if (second && !window.lbl_Price->object().active()) second->name = Said("Other ways to more honour");
@@ -187,7 +187,7 @@ static void NameOffer(const GUI_GuildJoinNoticePopup& window, PartDraft& part) {
 
 // Rows
 
-// A guild's land is only a patch of its colour.
+// The game shows the colour of a guild's land only as a patch. This gives it a name.
 static std::string NameOfLand(int kind) {
     struct Land {
         float untilHue;
@@ -201,7 +201,7 @@ static std::string NameOfLand(int kind) {
     const auto* const land = std::ranges::find_if(kLands, [&](const Land& each) { return hue <= each.untilHue; });
     return Said(land == std::end(kLands) ? kLands[0].name : land->name);
 }
-static void TellNation(const GUI_GuildNationalityPopup::Block& nation, RowDraft& row) {  // a flag shows it
+static void TellNation(const GUI_GuildNationalityPopup::Block& nation, RowDraft& row) {  // a flag shows the chosen one
     row.isChosen |= *nation.GetItemData() == MyGuild::BaseInfo().Nationality;
 }
 static void TellColour(const GUI_GuildMarkWindow::Block& mark, RowDraft& row) {
@@ -260,7 +260,7 @@ extern const std::vector<WindowTeller> kGuildWindows = {Reads<GUI_GuildWindow>(&
                                                         Reads<GUI_GuildAllianceWindow>(&AddAllies),
                                                         Reads<GUI_GuildCommonPopup>(&TellUse),
                                                         Reads<GUI_GuildFestivalWindow>(&TellLastRank)};
-extern const std::vector<RowTeller> kGuildRows = {OnlyTells<GuildRankBlock>(),  // stands above its members
+extern const std::vector<RowTeller> kGuildRows = {OnlyTells<GuildRankBlock>(),  // a heading above its members
                                                   Reads<GuildRankingBlock>(&TellRanking),
                                                   Reads<SupportWork::Block>(&TellWork),
                                                   Reads<SupportOne::Block>(&TellServed),

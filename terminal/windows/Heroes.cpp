@@ -46,7 +46,8 @@ static auto DataOf(const CampHero* shown) {
     return shown ? User::HeroContainer().GetData(shown->id) : nullptr;
 }
 
-// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at.
+// Behind a hero's level stands the highest that he can reach. Only its colour tells whether that is for the grade that
+// the player looks at.
 static void TellLevel(const GUI_HeroCampWindow2& window, PartDraft& part) {
     const auto hero = DataOf(ChosenHero(window));
     const auto& grades = *window.grades.panel;
@@ -65,7 +66,7 @@ static void TellLevel(const GUI_HeroCampWindow2& window, PartDraft& part) {
     std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "btnLevelUp_Disable"; });
 }
 
-// Whoever pays gems for a level may not know that he carries one.
+// A player who pays gems for a level may not know that he has an item for it in his bag.
 static std::string LevelsInBag(const HeroObj& hero) {
     std::string books;
     for (const auto& [id, held] : User::InventoryContainer().Repository()) {
@@ -83,7 +84,7 @@ static void TellBooks(const GUI_HeroCampWindow2& window, PartDraft& part) {
     if (!books.empty()) part.Tell(*Format(Said("In your bag, for a level without gems: {0}"), books));
 }
 
-// The list of heroes waits until he has seen what the new grade brings.
+// The list of heroes shows the new grade only after the player has seen what it brings, so this corrects the list.
 static void TellGrade(const GUI_HeroCampWindow2& window, PartDraft& part) {
     MarkGrade(window.grades.panel->browser.Step().Grade, part);
     const CampHero* const shown = ChosenHero(window);
@@ -95,12 +96,12 @@ static void TellGrade(const GUI_HeroCampWindow2& window, PartDraft& part) {
         const std::size_t at = name.find(old);
         if (at != name.npos) name.replace(at, old.size(), *Format(Said("grade {0}"), hero->GradeLevel));
     }
-    // What an improvement takes, its own window tells.
+    // The price of an improvement stands in a window of its own. This list only shows what the player has.
     std::string* const prices = part.HeadingOf(*window.grades.panel->needs.sheet);
     if (prices && window.grades.panel->m_goSkillEnhanceTilte->active()) *prices = Said("For better skills you have:");
 }
 
-// What a new grade has changed is shown by the skills' pictures.
+// After a new grade, only pictures show what has changed about the skills.
 static void NameRisenSkills(const GUI_HeroCampWindow2& window, PartDraft& part) {
     for (int i = 0; i < HeroRise::kSkills; ++i) {
         const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
@@ -115,7 +116,7 @@ static void NameRisenSkills(const GUI_HeroCampWindow2& window, PartDraft& part) 
     }
 }
 
-// The first time that a player sees them they unlock one after the other. Then their levels count up before his eyes.
+// When the player first sees a hero's cores, they unlock one after the other, and then their levels count up.
 static bool IsShowingCores(const GUI_HeroCampWindow2& window) {
     const HeroCoreView& cores = window.coreView;
     const CampHero* const chosen = ChosenHero(window);
@@ -130,7 +131,7 @@ static bool IsShowingCores(const GUI_HeroCampWindow2& window) {
 }
 static void TellMoves(const GUI_HeroCampWindow2& window, PartDraft& part) {
     part.isTyping = window.rise.IsGrowing() || window.equipment.IsTelling() || IsShowingCores(window);
-    const auto isGain = [](const Draft::Text& text) {  // it goes by itself
+    const auto isGain = [](const Draft::Text& text) {  // it disappears by itself
         return !text.from.empty() && text.from.front()->name.starts_with("lblStats");
     };
     for (const Draft::Text& text : part.texts) {
@@ -144,25 +145,25 @@ static void TellCamp(const GUI_HeroCampWindow2& window, PartDraft& part) {
     TellGrade(window, part);
     NameRisenSkills(window, part);
     TellMoves(window, part);
-    // Levels of what one of them wears.
+    // How many levels a piece of the hero's equipment shall gain.
     AddSlider(window, GUIScene::Instance()->GetDisplay<GUI_HeroCampWindow2>()->equipment.panel->levels, part);
 }
 
 // The bar
 
-// What a hero who isn't his yet takes to join him; none: shards, or nothing.
-static ObjID ItemAmong(List<ObjID> prices) {  // the last; none: there is only something else
+static ObjID ItemAmong(List<ObjID> prices) {  // the last item; empty: the price has none
     ObjID item;
     for (const ObjID& price : prices) {
         if (price.Category() == EnumCategory::Item) item = price;
     }
     return item;
 }
+// The item that a hero takes to join the player. Empty: he takes shards, or nothing.
 static ObjID PriceOfHero(std::int64_t kind) {
     const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
     return row ? ItemAmong(row->Consumptions) : ObjID();
 }
-// The price beside them is that of joining him, which is over.
+// The window still shows the price for joining when the player has the hero.
 static void TellPrice(const GUI_BarWindow& window, PartDraft& part) {
     if (window.page->go_HireComp->active()) {
         part.Hide(*window.page->lbl_require);
@@ -170,7 +171,7 @@ static void TellPrice(const GUI_BarWindow& window, PartDraft& part) {
     }
     std::string* const price = part.Of(*window.page->lbl_require);
     const std::string_view toJoin = SaidWords("To join (you have / it takes):");
-    for (const auto& hero : COMMON_HERO_INFO::Instance().GetDEFAULT()) {  // a picture tells what he takes
+    for (const auto& hero : COMMON_HERO_INFO::Instance().GetDEFAULT()) {  // only a picture shows what he takes
         if (price && Util::Text(hero.Name) == std::string(window.page->lbl_HeroName->text))
             price->insert(toJoin.size(), " " + NameOfContent(PriceOfHero(hero.KIND)));
     }
@@ -182,7 +183,7 @@ static void TellShownGrade(const GUI_BarWindow& window, PartDraft& part) {
     MarkGrade(std::ranges::count_if(window.object().getAll<Sprite>(), isLit), part);
 }
 
-// The player has seen what brought this hero here, if at all, among other things that he got.
+// The player may have seen the item that won this hero only among other rewards.
 static void TellPriceOf(const GUI_DirectOfficerWindow& window, PartDraft& part) {
     const auto isHere = [&](const HeroRow& row) {
         return Util::Text(row.Name) == std::string(window.lbl_heroName->text);
@@ -194,7 +195,7 @@ static void TellPriceOf(const GUI_DirectOfficerWindow& window, PartDraft& part) 
     part.Tell(*Format(Said("Won for: {0} {1}. You have {2} left."), NameOfContent(price), price.Value1(),
                       User::InventoryContainer().GetItemCount(price.ContentID())));
 }
-// Its price follows the choice of heroes, and who touches it should have read the last one.
+// The price follows the choice of heroes. It goes into the button's name, so that nobody pays more than he has read.
 static void TellCost(const GUI_HealPopup& window, PartDraft& part) {
     const std::string amounts = OneLine(window.lbl_Cost->text);  // "3,000 / 99"
     if (Thing* const heal = part.Of(*window.btn_Heal))
@@ -205,7 +206,7 @@ static void TellDone(const GUI_SkillEnhanceDetailPopup& step, PartDraft& part) {
     part.Tell(Said("It is done."));
     part.Hide(*step.btn_Cancel);
 }
-static void TellDraws(const GUI_GachaResultWindow& drawn, PartDraft& part) {  // one after the other
+static void TellDraws(const GUI_GachaResultWindow& drawn, PartDraft& part) {  // the rewards come one after the other
     part.isTyping = !drawn.btn_OK->object().active();
 }
 static void TellScene(const GUI_DirectingGachaWindow& draws, PartDraft& part) {
@@ -214,7 +215,7 @@ static void TellScene(const GUI_DirectingGachaWindow& draws, PartDraft& part) {
 
 // Rows
 
-// And what his next grade does, which may be no shards; none: he has the highest.
+// The item that the hero's next grade takes, which needn't be shards. Empty: he has the highest grade.
 static ObjID PriceOfGrade(const BarHero& hero) {
     const Util::HeroStep next = Util::GetHeroGrade(hero.kind, hero.step);
     const auto* const row =
@@ -233,16 +234,16 @@ static void TellGuest(const GUI_BarMainWindow::Block& guest, RowDraft& row) {
         row.Tell(*Format("{0} {1} {2}/{3}", price, NameOfContent(taken),
                          User::InventoryContainer().GetItemCount(taken.ContentID()), taken.Value1()));
     if (COMMON_HERO_INFO::Instance().GetHeroPieceKindByHeroKind(hero.kind) <= 0)
-        row.Hide(*guest.btn_GoGachaWindow);  // no draw brings any
+        row.Hide(*guest.btn_GoGachaWindow);  // no draw brings shards of this hero
 }
 static void TellSkill(const GradeSkillSheet::Block& block, RowDraft& row) {
     const auto& skill = *block.GetItemData();
     row.TellOnly(OneLine(block.lblLevelName->text));
-    if (skill.isExplore) row.Tell(Said("for expeditions"));  // there is one of the same name
+    if (skill.isExplore) row.Tell(Said("for expeditions"));  // another skill has the same name
     if (skill.showsLevel) row.Tell(Said("Level") + " " + std::to_string(skill.skill.Value1()));
     if (skill.enhance > 0) row.Tell(*Format(Said("improved: {0}"), skill.enhance));
     if (skill.isLocked) row.Tell(*Format(Said("opens with grade {0}"), skill.newAddedGrade));
-    row.isNew = false;  // marks what the grade adds
+    row.isNew = false;  // here the mark means that the grade adds it
 }
 static void NameSkill(const GUI_SkillEnhancePopup::SkillBlock& block, RowDraft& row) {
     const auto look = Util::GetSkillViewData(block.GetItemData()->SkillID);

@@ -39,7 +39,7 @@ namespace game {
 
 // The bag
 
-// Its picture explains the chosen thing, which may be further up the list.
+// A touch of the bag's picture explains the chosen item, whose row may be out of view.
 static void NameChosen(const GUI_InventoryWindow& bag, PartDraft& part) {
     for (const auto* const tile : bag.item.object().getAll<TileContent>()) {
         const auto thing = std::ranges::find(part.things, &tile->object(), &Thing::object);
@@ -48,12 +48,12 @@ static void NameChosen(const GUI_InventoryWindow& bag, PartDraft& part) {
             thing->name = *Format(Said("About {0}"), thing->name);
     }
 }
-// It counts also where he can't choose how many.
+// The bag also shows a count where the player can't choose how many.
 static void NameCount(const GUI_InventoryWindow& bag, PartDraft& part) {
     std::string* const told = part.Of(*bag.item->lbl_packageCountInfo);
     const std::string most = Util::WholeAmount(bag.count.Most());
     if (bag.obj_packageSlide->active()) {
-        if (told && !told->ends_with("/" + most))  // less than he has
+        if (told && !told->ends_with("/" + most))  // the player has more
             *told += " (" + *Format(Said("at most {0} at a time"), most) + ")";
         return;
     }
@@ -64,7 +64,7 @@ static void NameCount(const GUI_InventoryWindow& bag, PartDraft& part) {
         part.Hide(*bag.item->lbl_packageCountInfo);
     std::erase_if(part.things, [](const Thing& thing) { return thing.object->name == "btn_lableDesc"; });
 }
-// A look that he has would begin anew. Of all else the client says so itself.
+// A look that the player has already would only begin anew. Before other wasteful uses, the client itself warns.
 static void WarnOfWaste(const GUI_InventoryWindow& bag, PartDraft& part) {
     for (const auto* const tile : bag.item.object().getAll<TileContent>()) {
         const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(tile->id.KIND()));
@@ -78,7 +78,7 @@ static void WarnOfWaste(const GUI_InventoryWindow& bag, PartDraft& part) {
 
 // Equipment
 
-// The way to the best quality is drawn to its end.
+// On a piece of the best quality, the next quality is the same as its own.
 static void TellBest(const EquipmentCard& piece, PartDraft& part) {
     std::string* const way = part.Of(*piece.m_lblTierCurr);
     if (!way || OneLine(piece.m_lblTierNext->text) != OneLine(piece.m_lblTitleTier->shownText())) return;
@@ -96,7 +96,7 @@ static void TellBest(const GUI_EquipmentProductionInfo& piece, PartDraft& part) 
     TellBest(*piece.card, part);
 }
 
-// Which one is which, their places tell.
+// Only their places tell the piece that is worn from the other one.
 static void TellApart(const GUI_EquipChangePopup& swap, PartDraft& part) {
     const auto nameOf = [](const EquipmentCard& piece) {
         return " " + OneLine(piece.m_lblTitle->shownText()) + ", " + OneLine(piece.m_lblTitleTier->shownText());
@@ -114,7 +114,7 @@ static void TellApart(const GUI_EquipChangePopup& swap, PartDraft& part) {
     part.texts.clear();
 }
 
-// How likely each quality is stands below its name. What leads nowhere is greyed.
+// The chance of each quality stands below its name. A button that leads nowhere is greyed.
 static void TellChances(const GUI_EquipmentLaboratoryWindow& workshop, PartDraft& part) {
     for (std::size_t i = 0; i < workshop.m_arrTierRate.size(); ++i) {
         std::string* const quality = part.Of(*workshop.m_arrTierName[i]);
@@ -126,7 +126,7 @@ static void TellChances(const GUI_EquipmentLaboratoryWindow& workshop, PartDraft
     if (!workshop.m_btnTierPrev->isEnabled()) part.Hide(*workshop.m_btnTierPrev);
 }
 
-// The two ends of an awakening are written one beside the other: "Progress: 2", "of 6".
+// The progress of an awakening is written in two labels: "Progress: 2" and "of 6".
 static void JoinProgress(const char* points, const char* most, PartDraft& part) {
     std::string *const now = part.OfLabel(points), *const end = part.OfLabel(most);
     if (!now || !end) return;
@@ -140,7 +140,7 @@ static void TellAwakening(const GUI_EquipAwakenDirectPopup& awakening, PartDraft
     JoinProgress("m_lblNowArrow", "m_lblMaxArrow", part);
     part.isTyping = awakening.IsPlaying() && !awakening.btnSkip->object().active();
     const std::string& play = awakening.m_aniEffectMain->state().name;
-    if (!play.ends_with("fail"))  // only a failure brings it on
+    if (!play.ends_with("fail"))  // only a failure adds progress
         std::erase_if(part.texts, [](const Draft::Text& text) {
             return !text.from.empty() && text.from.front()->name == "m_lblNowArrow";
         });
@@ -150,7 +150,7 @@ static void TellAwakening(const GUI_EquipAwakenDirectPopup& awakening, PartDraft
 
 // Others
 
-// It fills up points, and has nothing for who lacks supplies.
+// This window refills points, and is empty for a player who lacks resources.
 static void TellLack(const GUI_VigorLackPopup& lack, PartDraft& part) {
     for (const auto& bar : lack._UIs) {
         if (bar.spr_Type->object().active()) return;
@@ -159,7 +159,7 @@ static void TellLack(const GUI_VigorLackPopup& lack, PartDraft& part) {
     part.TellOnly(Said("At home \"More oil\" and the like bring you what you lack."));
 }
 
-// A picture on its first button tells what that costs.
+// Only a picture on the first button tells in what its price is paid.
 static void TellCost(const GUI_StandardMsgbox& question, PartDraft& part) {
     const auto& first = question.btnResults[0];
     Thing* const answer = part.Of(*first.button);
@@ -172,7 +172,7 @@ static void TellCost(const GUI_StandardMsgbox& question, PartDraft& part) {
 static void TellBox(const GUI_BoxOpen& box, PartDraft& part) {
     part.isFilling |= !box.btn_Config->object().active();
 }
-static void TellBox(const GUI_BoxReward&, PartDraft& part) {  // things fly out of it, and it closes
+static void TellBox(const GUI_BoxReward&, PartDraft& part) {  // things fly out of the box, and it closes
     part.isTyping = true;
 }
 static void TellTicks(const GUI_EquipFilterPopup&, PartDraft& part) {
@@ -193,14 +193,14 @@ static void TellWorn(const CommanderEquipment::SetBlock& worn, RowDraft& row) {
         }
         const std::int64_t place = worn.GetItemData()->firstPlace + static_cast<std::int64_t>(i);
         if (COMMON_ITEM_EQUIP_INFO::Instance().GetSetGroupByPos(place) == 0)
-            row.Hide(*worn.listBtnSlotEmpty[i]);  // no piece is made for it
+            row.Hide(*worn.listBtnSlotEmpty[i]);  // no piece is made for this place
     }
 }
 static void TellPiece(const CommanderEquipment::PieceBlock& block, RowDraft& row) {
     const auto& piece = *block.GetItemData();
     row.Tell(QualityOf(piece.look));
     if (piece.isMaterial) row.Tell(Said("will be used up"));
-    row.isTaken = false;  // ticks those
+    row.isTaken = false;  // the tick only means that it will be used up
     if (piece.isDimmed && !piece.isMaterial) row.Tell(Said("not for this"));
 }
 static void TellMaterial(const CommanderEquipment::MaterialBlock& used, RowDraft& row) {
@@ -209,13 +209,13 @@ static void TellMaterial(const CommanderEquipment::MaterialBlock& used, RowDraft
 static void TellKept(const BagBlock& kept, RowDraft& row) {
     row.Tell(QualityOf(kept.GetItemData()->look));
 }
-static void TellHeld(const GUI_ItemUseWindow::Block& supply, RowDraft& row) {  // shown as what it holds
+static void TellHeld(const GUI_ItemUseWindow::Block& supply, RowDraft& row) {  // the game shows it as what it holds
     const std::string held = " " + std::to_string(supply.GetItemData()->held) + " (", have = Said("you have:");
     for (std::size_t i = 1; i < row.texts.size(); ++i) {
         std::string& text = row.texts[i].words;
         if (const std::size_t at = text.rfind(held); at != text.npos) return void(text.replace(0, at, have));
     }
-    if (supply.GetItemData()->held > 0)  // "500 Öl" has told the name of what it holds already
+    if (supply.GetItemData()->held > 0)  // the row has named what it holds already, as in "500 Öl"
         row.Tell(have + " " + std::to_string(supply.GetItemData()->held));
 }
 static void TellListed(const GUI_ItemListBasicPopup::Block& thing, RowDraft& row) {

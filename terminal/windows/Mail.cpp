@@ -9,7 +9,7 @@
 
 namespace game {
 
-// What can be taken where his scouts were, say.
+// A mail lists its rewards, or what can be plundered where scouts were. This puts the title right above the list.
 static void NameContents(const GUI_MailBoxWindow& mails, PartDraft& part) {
     const std::string title = OneLine(mails.lbl_sheetRewardTitle->text);
     std::string* const heading = part.HeadingOf(*mails.sheetMailRewardList);
@@ -19,7 +19,7 @@ static void NameContents(const GUI_MailBoxWindow& mails, PartDraft& part) {
 }
 
 static void TellSide(const BattleSideView& side, PartDraft& part) {
-    for (std::size_t i = 1; i < side.losses.size(); ++i) {  // neither side has vehicles or aircraft, mostly
+    for (std::size_t i = 1; i < side.losses.size(); ++i) {  // vehicles and aircraft, which most sides don't have
         if (OneLine(side.losses[i].count->text) == "0/0") part.Hide(*side.losses[i].count);
     }
 }
@@ -27,7 +27,7 @@ static void TellFight(const GUI_MailBoxWindow& mails, PartDraft& part) {
     TellTicks(part);
     TellSide(*mails.battle->attacker, part);
     TellSide(*mails.battle->defender, part);
-    if (!mails.HasReplay()) part.Hide(*mails.btnReplay);  // nobody has recorded it
+    if (!mails.HasReplay()) part.Hide(*mails.btnReplay);  // the fight wasn't recorded
 }
 
 extern const std::vector<WindowTeller> kMailWindows = {Reads<GUI_MailBoxWindow>(&NameContents),

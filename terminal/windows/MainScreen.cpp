@@ -43,7 +43,7 @@
 
 namespace game {
 
-// What he has
+// What the player has
 
 using Points = ResourcePointTopMenuBar::PointType;
 struct Counter {
@@ -62,10 +62,10 @@ std::string Possessions() {
         const std::int64_t amount = User::ResourcePointContainer().GetAmount(counter.points);
         Append(all, Said(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
     }
-    if (RuntimeData::IsInAwayServer()) return all;  // no shop there tells how many gems he has
+    if (RuntimeData::IsInAwayServer()) return all;  // on other servers, no shop tells how many gems he has
     return all + ", " + Said("Gems") + " " + Util::MakeAmountString(PaymentManager::CurCoin(), {.fullset = true});
 }
-// What he pays with in this window, if that isn't what he sees at home.
+// What the player can pay with in a window, as its title bar shows it. Empty: the main screen shows the same.
 static std::string Purse(const ResourcePointTopMenuBar& bar) {
     constexpr std::pair<Points, std::string_view> kCoins[] = {{Points::Gold, "Gold"},
                                                               {Points::Gem, "Gems"},
@@ -86,16 +86,16 @@ static std::string Purse(const ResourcePointTopMenuBar& bar) {
     return all.empty() ? all : Said("You have:") + " " + all;
 }
 
-// The bars above
+// The bar at the top
 
-// Its counters lead to more of what they count.
+// A touch of a counter leads to more of what it counts, so its name says that.
 static void NameCounters(const ResourcePointTopMenuBar& bar, bool isMain, PartDraft& part) {
     const auto isCounter = [](const Thing& thing) { return thing.ownName.ends_with("m_btnGotoShop"); };
     const Sprite* const coin = bar.GetAmountIcon(Points::GuildCoin);
     const auto isOfGuild = [coin](const Thing& thing) {
         return coin && thing.object->parent() == coin->object().parent();
     };
-    // Above a window they are left out, unless he can't find it at home.
+    // Above a window, only the counter of guild coins is kept: the main screen has the others.
     std::erase_if(part.things, [&](const Thing& thing) { return !isMain && isCounter(thing) && !isOfGuild(thing); });
     for (Thing& thing : part.things) {
         if (!isCounter(thing) || !thing.object->parent()) continue;
@@ -133,7 +133,7 @@ static constexpr BarWord kBars[] = {{"GUI_MainRightMenuBar", "menu"},  // in the
                                     {"GUI_MainSquadStatusMenuBar", "squads"},
                                     {"GUI_MainBottomMenuBar", "more"},
                                     {"GUI_MainMenuBarBgScreen", "more"},
-                                    {"GUI_AccelIcon", "more"},  // these leave room for what lies below them
+                                    {"GUI_AccelIcon", "more"},  // this and the next three don't cover the bars
                                     {"GUI_FieldDirectionIndicator", "more"},
                                     {"GUI_FieldMapMenu", "more"},
                                     {"GUI_SearchButtonWindow", "more"},
@@ -148,12 +148,12 @@ void AddMainBar(const GUIDisplayBase& bar, Seen& seen) {
     for (RowDraft& row : draft.rows) {
         const std::string name = row.texts.empty() && !row.things.empty() ? row.things.front().name : row.Joined();
         for (Thing& thing : row.things) {
-            if (thing.ownName.find("Chat") != std::string::npos) continue;  // leads where the button of the chat does
+            if (thing.ownName.find("Chat") != std::string::npos) continue;  // the chat's button leads there, too
             thing.row = name;
             draft.things.push_back(std::move(thing));
         }
     }
-    std::erase_if(draft.things, [](const Thing& thing) {  // the second comes and goes by itself
+    std::erase_if(draft.things, [](const Thing& thing) {  // the tooltip comes and goes by itself
         return thing.ownName == "m_btnMenuBarGoBack" || thing.object->getAbove<GUI_ToolTip_Character_Mini>();
     });
     TellMore(bar, draft);
@@ -168,7 +168,7 @@ void AddMainBar(const GUIDisplayBase& bar, Seen& seen) {
     else if (!part.things.empty())
         seen.parts.push_back(std::move(part));
 }
-void SortMainBars(Seen& seen) {  // whichever came last
+void SortMainBars(Seen& seen) {  // the bars may have opened in any order
     std::ranges::stable_sort(seen.parts, {}, [](const SeenPart& bar) {
         return std::ranges::find(kBars, bar.about, &BarWord::word) - std::begin(kBars);
     });
@@ -176,14 +176,14 @@ void SortMainBars(Seen& seen) {  // whichever came last
 
 static void TellPower(const GUI_MainTopMenuBar& bar, PartDraft& part) {
     NameCounters(bar, true, part);
-    part.isTyping = bar.m_panelBattlePowerRolling->object().active();  // to another number
-    // A new one stands there once it has risen, which waits behind windows that are still to come.
+    part.isTyping = bar.m_panelBattlePowerRolling->object().active();  // it rolls to its new value
+    // The button shows a new power only after an animation, which waits for windows that are still to open.
     Thing* const power = part.Of(*bar.m_btnBattlePower);
     const std::string shown = OneLine(bar.m_lblBattlePower->text);
     const std::size_t at = power && !shown.empty() ? power->name.find(shown) : std::string::npos;
     if (at != std::string::npos)
         power->name.replace(at, shown.size(), Util::WholeAmount(CUserBattlePower::GetBattlePower()));
-    // What has just begun to help all players: the button below it tells of it, too, and stays.
+    // The bubble says that a hot time has begun for all players. The button below it says so, too, and stays.
     if (const Thing* const bubble = part.Of(*bar.m_btnHotTimeBubble)) part.news.push_back(bubble->name);
     part.Hide(*bar.m_btnHotTimeBubble);
 }
@@ -197,13 +197,13 @@ static void TellMissions(const GUI_MainBottomMenuBar& bar, PartDraft& part) {
         Thing *const mission = part.Of(*notice.btn_Notice), *const all = part.Of(*notice.btn_Icon);
         if (mission && notice.mission) {
             mission->subject = notice.mission->MyObjID.ToString();
-            if (notice.mission->State == EnumMissionState::MissionCompleted)  // a shine around it tells it
+            if (notice.mission->State == EnumMissionState::MissionCompleted)  // the screen shows it by a glow
                 mission->name += Mark("done: take its reward");
         }
         if (all && notice.lbl_Badge->active())
             all->name += " | " + Said("to take:") + " " + OneLine(notice.lbl_Badge->text);
     }
-    for (Thing& thing : part.things) {  // a first touch only unlocks what has just become free
+    for (Thing& thing : part.things) {  // a button that was just unlocked needs a second touch
         const auto* const status = thing.object->get<GUI_MainBottomMenuBar::StatusBlock>();
         if (!status || !status->GetItemData()->showUnLock) continue;
         thing.touch = [touch = thing.touch] {
@@ -214,7 +214,7 @@ static void TellMissions(const GUI_MainBottomMenuBar& bar, PartDraft& part) {
         };
     }
 }
-static void TellCounts(const GUI_MainRightMenuBar& menu, PartDraft& part) {  // they stand beside its buttons
+static void TellCounts(const GUI_MainRightMenuBar& menu, PartDraft& part) {  // the counts stand beside the buttons
     for (std::size_t i = 0; i < menu.m_shortCutSlots.size(); ++i) {
         const auto& slot = menu.m_shortCutSlots[i];
         Thing* const thing = part.Of(*slot.btnAction);
@@ -228,7 +228,7 @@ static void TellCounts(const GUI_MainRightMenuBar& menu, PartDraft& part) {  // 
                                                      : Said("new") + ": " + count);
     }
 }
-static void HideLastHeading(const GUI_PresentConditionPopup&, PartDraft& part) {  // of what comes next
+static void HideLastHeading(const GUI_PresentConditionPopup&, PartDraft& part) {  // its rows are still out of view
     const bool goesOn = std::ranges::count(part.things, Extra::DownTheList, &Thing::extra) > 0;
     if (goesOn && !part.rows.empty() && part.rows.back().things.empty()) part.rows.pop_back();
 }
@@ -300,13 +300,14 @@ std::string_view KindOf(const UISheetBlockBase& block) {
 static void TellShortcut(const ShortcutBlock& shortcut, RowDraft& row) {
     using enum eDynamicSlotCategory;
     const auto kind = shortcut.GetItemData()->kind;
-    const std::string name = Said(KindOf(shortcut));  // others tell it, or something better
+    const std::string name = Said(KindOf(shortcut));
     const bool isTold = !row.texts.empty() && row.texts.front().words.starts_with(name);
+    // The other shortcuts have texts that say the same, or more.
     if (!isTold && (kind == InvaderRaid || kind == InvaderDefense || kind == Cut)) row.TellFirst(name);
 }
 static void TellStatus(const GUI_MainBottomMenuBar::StatusBlock& status, RowDraft& row) {
     if (status.GetItemData()->spriteKey != "BOTTOM_MENU_GLOBAL_PVP") return;
-    std::string* const tickets = row.Of(*status.m_lblNoticeCnt);  // beside the arena it counts these
+    std::string* const tickets = row.Of(*status.m_lblNoticeCnt);  // for the arena, this label counts tickets
     if (tickets) *tickets = Said("Tickets:") + " " + TextOf(*status.m_lblNoticeCnt);
 }
 static void HideGone(const GUI_MainSquadStatusMenuBar::Block& squad, RowDraft& row) {
@@ -319,7 +320,7 @@ static std::string NameOfWork(const UserTimedTaskObj& task) {
         task.AccelerationOfLearn() ? COMMON_LAB_INFO::Instance().GetDEFAULT(task.WorkingKind) : nullptr;
     return OneLine(research ? Util::Text(research->Name) : NameOfContent(task.TargetObjID));
 }
-// Its picture is the same for all, and gives way to words.
+// The picture is the same for all research or all construction, so the name of the work takes its place.
 static void NameWork(const GUI_MainTimedTaskMenuBar::Block& work, RowDraft& row, PartDraft& part) {
     using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
     const auto& slot = *work.GetItemData();

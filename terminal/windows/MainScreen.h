@@ -1,4 +1,4 @@
-// The bars of the main screen, and the one above large windows.
+// Reads the bars of the main screen, and the title bar above large windows.
 #pragma once
 #include <string>
 
@@ -9,7 +9,7 @@ namespace game {
 class GUIDisplayBase;
 
 bool IsOfMainScreen(const GUIDisplayBase& window);
-// What moves there is told in `seen`.
+// Adds what can be touched on the bar, and notes in `seen` whether something still moves there.
 void AddMainBar(const GUIDisplayBase& bar, Seen& seen);
 void SortMainBars(Seen& seen);
 

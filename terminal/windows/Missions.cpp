@@ -55,7 +55,7 @@ static void TellEnd(const GUI_SuppressionWindow& window, PartDraft& part) {
     };
     if (!chapters.empty() && std::ranges::all_of(chapters, isWon)) part.Tell(Said("You have won them all."));
 }
-// Whether they are good enough, only a colour says, and that leaves out what helps their troops.
+// The window shows only by a colour whether the heroes are strong enough, and that leaves out what helps their troops.
 static bool TellLevels(const GUI_SuppressionPopup2& window, PartDraft& part) {
     double levels = 0;
     std::vector<ObjID> units;
@@ -77,7 +77,7 @@ static bool TellLevels(const GUI_SuppressionPopup2& window, PartDraft& part) {
     part.Tell(*Format(Said(forecast), inFight, needed));
     return inFight >= needed;
 }
-// The client warns by the levels alone, also where there is nothing to fear.
+// The client's warning only compares levels, so it also appears where there is nothing to fear.
 static void TellLevels(const GUI_StandardMsgbox& question, PartDraft& part) {
     const auto* const stage = GUIScene::Instance()->GetDisplay<GUI_SuppressionPopup2>();
     const bool warns = question.Message().message == Util::Text("COMMON_UI_EXPLORE_RECOMMENDED_OFFICER_WARNING");
@@ -86,7 +86,7 @@ static void TellLevels(const GUI_StandardMsgbox& question, PartDraft& part) {
     std::erase_if(part.texts, [&](const auto& text) { return text.words == OneLine(question.Message().message); });
 }
 
-// Of the stage's heroes there are only faces.
+// The window shows the heroes only by their faces.
 static void NameFighters(const GUI_SuppressionPopup2& stage, PartDraft& part) {
     TellLevels(stage, part);
     for (int i = 0; i < ExploreDeck::kPlaces; ++i) {
@@ -113,7 +113,7 @@ static void TellWhoIsBack(const GUI_SecretOperationListInfoWindow& window, PartD
     std::string* const heroes = part.HeadingOf(*window.m_secretMissionInfo->sheetList_heros);
     if (heroes) *heroes = Said("They were there:");
 }
-// What all bring home stands beside what only some do.
+// What the heroes always bring home stands beside what only a recommended one adds.
 static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, PartDraft& part) {
     for (Thing& thing : part.things) {
         const auto* const tile = thing.object->get<TileContent>();
@@ -131,7 +131,7 @@ static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, PartDr
 
 // Chapters and tasks
 
-// The button itself would only say that there are some.
+// Lists the missions that the chapter still lacks. The button itself would only say that there are some.
 static void NameMissing(const GUI_ChapterMissionPopup& window, PartDraft& part) {
     part.isTyping = window.IsLeaving();
     const auto* const chapter = User::MissionContainer().GetCurChapterMissionGroup();
@@ -150,7 +150,7 @@ static void TellLast(const GUI_ChapterMissionCompletedPopup& chapter, PartDraft&
     if (chapter.m_lbl_Cahpter->text != std::to_string(kLast)) return;
     part.Tell(Said("That was the last chapter for now. \"All missions\" has more."));
 }
-// Only the bar below their rewards shows how many he has.
+// Otherwise only the bar below the rewards shows how many points the player has.
 static void TellPoints(const GUI_MissionWindow& missions, PartDraft& part) {
     const int tab = missions.tabs.Selected();
     if (tab == GUI_MissionWindow::Main) return;
@@ -159,8 +159,8 @@ static void TellPoints(const GUI_MissionWindow& missions, PartDraft& part) {
     part.Tell(Said("Your points:") + " " + Util::WholeAmount(User::ResourcePointContainer().GetAmount(kind)));
 }
 
-// The guide covers only a part of them, and whoever goes elsewhere from there has read them. They are what he has
-// opened.
+// The hunt report opens the growth guide, which covers only a part of it. The player wanted to see the report, and has
+// read it when he leaves through the guide. So both are told together, the report first.
 static void TellCoveredHunts(const GUI_GrowthGuidePopup&, PartDraft& guide) {
     const auto* const hunts = GUIScene::Instance()->GetDisplay<GUI_HuntReportPopup>();
     if (!hunts || !hunts->IsOpened()) return;
@@ -176,7 +176,7 @@ static void TellCoveredHunts(const GUI_GrowthGuidePopup&, PartDraft& guide) {
 
 // Rows
 
-// What can't be taken any more, or not yet, answers no touch.
+// Rewards that were taken, or can't be taken yet, don't react to touches.
 static void TellRewards(const GUI_ChronicleWindow::Block& chapter, RowDraft& row) {
     const auto& step = *chapter.GetItemData();
     const auto isStory = [&](const Thing& thing) {
@@ -234,7 +234,7 @@ static void NamePlace(const GUI_SecretOperationDetailInfoWindow::PlaceBlock& pla
     else
         row.TellOnly(Said("nobody yet"));
     row.TellOnly(*Format(Said("Hero {0}: {1}"), place.GetItemData()->number + 1, row.Joined()));
-    row.onlyTells = place.GetItemData()->hero == 0;  // a hero takes it by his own row
+    row.onlyTells = place.GetItemData()->hero == 0;  // a touch of a hero's row fills the place
 }
 
 extern const std::vector<WindowTeller> kMissionsWindows = {Reads<GUI_MissionWindow>(&TellPoints),

@@ -34,24 +34,24 @@
 
 namespace game {
 
-// Its buttons tell by their pictures what they would do.
+// Only pictures show what the scope's buttons would do.
 static void NameScope(const GUI_Sniper& sniper, PartDraft& part) {
     const auto* const guide = GUIScene::Instance()->GetDisplay<GUI_NoticeGuid>();
     if (guide && guide->IsOpened()) part.TellFirst(TextOf(*guide->m_contentText));
     Thing *const zoom = part.Of(*sniper._btn_ZoomIn), *const vision = part.Of(*sniper._btn_VisionMode);
     if (zoom && SniperViewManager::IsZoomIn()) zoom->name = Said("Zoom out");
     if (vision) vision->name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
-    if (SniperViewManager::IsZoomIn()) part.Hide(*sniper._lbl_Exp);  // counted again once he has zoomed out
+    if (SniperViewManager::IsZoomIn()) part.Hide(*sniper._lbl_Exp);  // out of date until the player zooms out
     if (sniper._lbl_ExpEffect->text == "EXP + 0") part.Hide(*sniper._lbl_ExpEffect);  // a hit that has killed nobody
 }
 
-// A portrait tells who helps him there.
+// Only a portrait shows which hero helps the player there.
 static void NameHelper(std::int64_t hero, PartDraft& part) {
     const std::string leads = *Format(Said("leads {0}"), ""), grade = *Format(Said("grade {0}"), "");
     const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
-    std::erase_if(part.texts, [&](const Draft::Text& text) { return text.words == name; });  // from his card
+    std::erase_if(part.texts, [&](const Draft::Text& text) { return text.words == name; });  // on the hero's card
     const auto own = User::HeroContainer().FindHeroByKind(hero);
-    for (Draft::Text& text : part.texts) {  // the machine gun's window has the stars of somebody else
+    for (Draft::Text& text : part.texts) {  // the machine gun's window shows another hero's stars
         if (own && text.words.starts_with(grade)) text.words = grade + std::to_string(own->GradeLevel);
     }
     const auto isAboutHim = [&](const Draft::Text& text) {
@@ -61,7 +61,7 @@ static void NameHelper(std::int64_t hero, PartDraft& part) {
     if (first != part.texts.end()) first->words.insert(0, *Format(Said("{0} helps you:"), name) + " ");
 }
 
-// Along a weapon he aims at the marks, and where no window is he fires: the sniper once he has zoomed in.
+// A touch of a mark aims the weapon, and a touch outside of all windows fires. The sniper has to zoom in first.
 static void AddTargets(PartDraft& part) {
     const CamComponent* const view = GameCameraController::CurCamComponet();
     if (!dynamic_cast<const ScopeCamera*>(view)) return;
@@ -84,7 +84,7 @@ static void AddTargets(PartDraft& part) {
     const double time = isGun ? 2 : 0.05;
     part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
                            [time, isGun] {
-                               // he would touch what the match has brought, and close it
+                               // after the match, the touch would close the window with its results
                                if (isGun && !MachineGunViewManager::IsPlaying()) return false;
                                touchDown(0, screenSize() / 2.0f);
                                delayedCall(time, [] { touchUp(0); });

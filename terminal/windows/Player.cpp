@@ -47,7 +47,7 @@ namespace game {
 
 // The commander
 
-// The chosen one has a picture beside it.
+// Only a picture beside it marks the chosen plan.
 static void TellPlan(const GUI_TacticsPresetPopup& window, PartDraft& part) {
     part.Tell(Said("Five plans for your tactics' points. OK shows the chosen one; it counts once you use it."));
     for (std::size_t i = 0; i < GUI_TacticsPresetPopup::kSlots; ++i) {
@@ -59,7 +59,7 @@ static void TellBrackets(const GUI_CommanderTacticsWindow&, PartDraft& part) {
     part.Tell(Said("In brackets: points to spend there"));
 }
 
-// Whoever is in no guild has none to look at.
+// A player without a guild has none to look at, so his card loses the guild's button.
 static void HideGuild(PartDraft& part) {
     const std::string alone = OneLine(Util::Text("COMMON_UI_POPUP_CAMMANDER_CONDITION_SOLO"));
     if (std::ranges::count(part.texts, alone, &Draft::Text::words) == 0) return;
@@ -68,7 +68,7 @@ static void HideGuild(PartDraft& part) {
 static void TellOwnCard(const GUI_CommanderPopup&, PartDraft& part) {
     HideGuild(part);
 }
-// Whoever raises or lowers him wants to read his rank there.
+// The player can promote and demote members from this card, so it tells their rank.
 static void TellCard(const GUI_CommanderInfoPopup&, PartDraft& part) {
     HideGuild(part);
     if (!MyGuild::Exists() || part.texts.empty()) return;
@@ -79,7 +79,7 @@ static void TellCard(const GUI_CommanderInfoPopup&, PartDraft& part) {
     }
 }
 
-// What the main screen counts on the way to this window: his marks lie beside the buttons that lead on.
+// The main screen counts what is new in this window. Here, marks beside the buttons show where to find it.
 static void TellNews(const GUI_CommanderWindow& window, PartDraft& part) {
     const auto& ranks = window.tabs[static_cast<std::size_t>(GUI_CommanderWindow::Page::Rank)];
     if (Thing* const tab = part.Of(*ranks.button); tab && ranks.goNewMark->active()) tab->name += " | " + Said("new");
@@ -89,7 +89,7 @@ static void TellNews(const GUI_CommanderWindow& window, PartDraft& part) {
         tactics->name += " | " + *Format(Said("points to spend: {0}"), unspent);
 }
 
-// His experience ends with the table, and a rank may ask for more.
+// Experience ends with the last level in the table, but a rank may require a higher one.
 static void TellHighest(const GUI_CommanderWindow& window, PartDraft& part) {
     const std::int64_t highest = COMMON_COMMANDER_INFO::Instance().MaxLevel();
     const std::string so = " " + *Format(Said("(nobody can rise above level {0} yet)"), highest);
@@ -104,10 +104,10 @@ static void TellHighest(const GUI_CommanderWindow& window, PartDraft& part) {
     }
 }
 
-// Only a picture of free places tells what he shall do there.
+// The window shows only empty places, so this tells the player what to do with them.
 static void TellUpgrade(const GUI_CommanderWindow& window, PartDraft& part) {
     if (!window.equipment.upgrade.object().active()) return;
-    part.Hide(*window.buttons->m_btnCommanderPortrait);  // all of them lead back, as "Cancel" does
+    part.Hide(*window.buttons->m_btnCommanderPortrait);  // this and the categories lead back, as "Cancel" does
     std::erase_if(part.things,
                   [](const Thing& thing) { return thing.ownName.find("m_btnCategories") != std::string::npos; });
     part.Tell(Said("Choose other pieces from your bag: the upgrade uses them up."));
@@ -116,7 +116,8 @@ static void TellUpgrade(const GUI_CommanderWindow& window, PartDraft& part) {
         *Format(Said("The way to the next quality, with those that you choose: {0}%. What is done stays done."), far));
 }
 static void TellPortrait(const GUI_CommanderWindow& window, PartDraft& part) {
-    const auto& portrait = *window.portrait;  // a tick lies beside the button
+    const auto& portrait = *window.portrait;
+    // A tick beside the button shows whether it is on.
     if (Thing* const own = part.Of(*portrait.btn_UseCustom))
         own->name += Mark(portrait.spr_UseCustom->object().active() ? "on" : "off");
     const auto back = std::ranges::find(part.things, "m_btnMenuBarGoBack", &Thing::ownName);
@@ -146,7 +147,7 @@ static void TellHighest(const GUI_HonorPurchasePopup&, PartDraft& part) {
 static void TellHighest(const GUI_HonorCashPopup&, PartDraft& part) {
     TellHighestHonour(part);
 }
-// What is on their buttons, beside that for the day's reward, is the next level's, and the package's.
+// The buttons for the next level's reward and for the package get these titles, unlike the one for the daily reward.
 static void NameHonour(const GUI_CommanderHonorMainPopup& window, PartDraft& part) {
     const auto say = [&](const Label& about, const SceneObject& place) {
         const std::string words = OneLine(about.text);
@@ -156,7 +157,7 @@ static void NameHonour(const GUI_CommanderHonorMainPopup& window, PartDraft& par
         }
     };
     say(*window.lbl_rewardTitle, *window.go_rewardInfo);
-    for (const auto& level : COMMON_VIP_INFO::Instance().GetTABLE()) {  // of several rewards only the last is shown
+    for (const auto& level : COMMON_VIP_INFO::Instance().GetTABLE()) {  // the window shows only a level's last reward
         const std::string title = OneLine(Util::TextFormat("COMMON_UI_POPUP_VIP_REWARD_DESC", level.VIP_LEVEL));
         const auto shown =
             std::ranges::find_if(part.things, [&](const Thing& thing) { return thing.name.starts_with(title + ": "); });
@@ -178,7 +179,7 @@ static void TellRise(const GUI_HonerLevelupWindow& window, PartDraft& part) {
 static void TellBuff(const HonorBuffRow& buff, RowDraft& row, PartDraft& part) {
     part.isTyping |= !buff.GetItemData()->isRevealed;
     std::string* const value = buff._Label_BuffValue->text == "0" ? row.Of(*buff._Label_BuffValue) : nullptr;
-    if (value && value->ends_with(" 0"))  // it has no amount
+    if (value && value->ends_with(" 0"))  // the buff has no amount
         value->resize(value->size() - 2);
     else if (value)
         row.Hide(*buff._Label_BuffValue);
@@ -193,7 +194,7 @@ static bool LiesInBag(std::int64_t look) {
                ObjIDAnalyzer::ExistsInElements(item->Properties, ObjID::MakeContentID(EnumCategory::Customizing, look));
     });
 }
-// A look has no name.
+// The rows of looks don't show their names.
 static void NameLook(std::int64_t kind, RowDraft& row) {
     row.TellFirst(Util::Text(COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(kind)->Name));
     if (LiesInBag(kind)) row.Tell(Said("it lies in your bag: use it there"));
@@ -204,7 +205,8 @@ static void NameLook(const GUI_CustomizingWindow::SkinBlock& look, RowDraft& row
 static void NameLook(const GUI_SkinTroopsPopup::Block& look, RowDraft& row) {
     NameLook(look.GetItemData()->kind, row);
 }
-static void TellLanguage(const GUI_LanguageManagementWindow::Block& language, RowDraft& row) {  // others are paler
+// The languages that aren't chosen are only paler.
+static void TellLanguage(const GUI_LanguageManagementWindow::Block& language, RowDraft& row) {
     if (language.GetItemData()->isChosen) row.things[0].name += Mark("chosen");
 }
 static void TellNotice(const GUI_SystemPopup::NoticeBlock& notice, RowDraft& row) {
@@ -243,7 +245,7 @@ extern const std::vector<WindowTeller> kPlayerWindows = {
     Reads<GUI_CommanderTacticsWindow>(&TellBrackets), Reads<GUI_TacticsPresetPopup>(&TellPlan),
     Reads<GUI_CommanderHonorMainPopup>(&NameHonour),  Reads<GUI_HonorPurchasePopup>(&TellHighest),
     Reads<GUI_HonorCashPopup>(&TellHighest),          Reads<GUI_HonerLevelupWindow>(&TellRise)};
-extern const std::vector<RowTeller> kPlayerRows = {OnlyTells<GUI_CommanderAbilityPopup::BlockSub>(),  // others open
+extern const std::vector<RowTeller> kPlayerRows = {OnlyTells<GUI_CommanderAbilityPopup::BlockSub>(),  // headings unfold
                                                    Reads<HonorBuffRow>(&TellBuff),
                                                    Reads<GUI_CustomizingWindow::TabBlock>(&TellTab),
                                                    Reads<GUI_CustomizingWindow::SkinBlock>(&NameLook),

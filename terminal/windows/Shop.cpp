@@ -30,7 +30,7 @@ namespace game {
 
 // Passes
 
-// The next big reward lies beside the list.
+// Whether the thing belongs to the next big reward, which stands beside the list.
 static bool IsOfNextReward(const Thing& thing) {
     const SceneObject* above = thing.object;
     const auto isOne = [](const std::string& name) {
@@ -40,7 +40,7 @@ static bool IsOfNextReward(const Thing& thing) {
     while (above && !isOne(above->name)) above = above->parent();
     return above != nullptr;
 }
-// Its tier is in the list, too, where he takes it and which marks what he has had.
+// The tier of the next big reward is in the list, too. There the player takes the reward, and sees what he has taken.
 static void NameNextReward(const UISheet& tiers, const Label& label, const SceneObject& slotForAll, PartDraft& part) {
     const auto rows = tiers.GetAllItemDatas<PassTierState>();
     const auto tier = std::ranges::find(rows, std::string(label.text), &PassTierState::label);
@@ -74,7 +74,7 @@ static void TellPass(const GUI_EventPopup& events, PartDraft& part) {
 
 // Rows
 
-// What can't be taken now answers touches itself; the button below it does nothing.
+// A reward that can't be taken now reacts to touches itself, and the button below it does nothing.
 static void NameTracks(const PassTierRow& tier, RowDraft& row) {
     for (const auto* const track : {&*tier.normal, &*tier.special}) {
         const SceneObject& place = track->button->object();
@@ -92,8 +92,9 @@ static void TellMission(const SeasonMissionRow& block, RowDraft& row) {
     row.isTaken |= mission.state == EnumMissionState::MissionFinished;
     if (mission.isLocked && block.btn_move->object().active()) row.Tell(Said("only with the pass"));
     Thing* const take = row.Of(*block.btn_receive);
-    if (take && mission.isLocked) take->name += " " + Said("(opens with the pass)");  // which a picture tells
-    for (Thing& thing : row.things) {  // it counts what he would get now, as with a pass that he has bought since
+    if (take && mission.isLocked) take->name += " " + Said("(opens with the pass)");  // a picture shows it
+    // The tile of a taken reward shows what the player would get now, which a pass bought since may have raised.
+    for (Thing& thing : row.things) {
         const auto* const tile = row.isTaken ? thing.object->get<TileContent>() : nullptr;
         if (tile) thing.name = NameOf(*tile);
     }
@@ -125,11 +126,11 @@ static void TellReward(const GUI_AdditionalRewardPopup::RewardBlock& reward, Row
     const std::string name = OneLine(NameOfContent(reward.GetItemData()->rewardID));
     const auto told = std::ranges::find(row.texts, name, &Draft::Text::words);
     if (told != row.texts.end()) std::rotate(row.texts.begin(), told, told + 1);
-    if (row.texts.size() > 1 && row.texts[1].words.starts_with('X')) {  // so many
+    if (row.texts.size() > 1 && row.texts[1].words.starts_with('X')) {  // "X5": the amount
         row.texts[0].words += " " + row.texts[1].words.substr(1);
         row.texts.erase(row.texts.begin() + 1);
     }
-    if (!reward.GetItemData()->Waits()) row.Hide(*reward.btn_Reward);  // it would only explain it
+    if (!reward.GetItemData()->Waits()) row.Hide(*reward.btn_Reward);  // it would only explain the reward
 }
 
 extern const std::vector<WindowTeller> kShopWindows = {

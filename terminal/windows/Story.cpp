@@ -16,7 +16,7 @@
 
 namespace game {
 
-// The marker of a tutorial lies over what it wants touched.
+// The tutorial covers what it wants touched with a button of its own. The button gets the name of what it covers.
 static void NameMarked(const GUI_TutorialCutscene& window, PartDraft& part) {
     const SceneObject* const marked = window.Focused().get();
     if (!marked) return;
@@ -30,7 +30,7 @@ static void NameMarked(const GUI_TutorialCutscene& window, PartDraft& part) {
     if (next && !name.empty()) next->name = name;
 }
 
-// Two seconds after a film has begun another window lies above it, with the same button.
+// Two seconds after a film has begun, another window with the same button opens above it. They are told as one.
 static void JoinEnds(PartDraft& part) {
     const Ref<const GUI_VideoBack> film = GUIScene::Instance()->GetDisplay<GUI_VideoBack>();
     if (!film || !film->IsOpened() || part.things.size() != 1) return;
@@ -43,7 +43,7 @@ static void JoinEnds(PartDraft& part) {
 }
 static void TellFilm(PartDraft& part) {
     JoinEnds(part);
-    const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // lies below what ends the film
+    const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // below the window with the button
     if (talk && talk->IsOpened() && talk->m_go_LabelRoot->active()) part.Tell(TextOf(*talk->m_lbl_Text));
 }
 static void TellFilm(const GUI_VideoBack&, PartDraft& part) {

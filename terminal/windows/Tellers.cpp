@@ -37,7 +37,7 @@ static const Subjects<RowTeller>& RowsBySubject() {
                                             kPlayerRows, kShopRows,    kTroopsRows};
     return all;
 }
-// Each class is looked for once only.
+// Looks up the functions for each class only once.
 template <class Teller>
 static const std::vector<const Teller*>& TellersOf(const auto& shown, const Subjects<Teller>& subjects) {
     static std::unordered_map<std::type_index, std::vector<const Teller*>> known;
@@ -66,7 +66,7 @@ void MarkGrade(std::int64_t grade, PartDraft& part) {
     const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
     if (known != part.things.end()) MarkChosen(*known);
 }
-// How many, where there is only a slider: he types where it shall go.
+// Where the window has a slider for how many, this adds a field in which the player types the number.
 void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part) {
     const auto isPlus = [](const Thing& thing) { return ToLower(thing.ownName).find("plus") != std::string::npos; };
     const auto more = std::ranges::find_if(part.things, isPlus);
@@ -87,7 +87,7 @@ void NameHeadquarters(const Label& level, Draft& player) {
     if (digit != std::string::npos) *told = Said("Headquarters") + " " + told->substr(digit);
 }
 void TellTicks(PartDraft& part) {
-    const auto tell = [](Thing& thing, const char* tick, std::string_view ticked) {  // false: he has left it out
+    const auto tell = [](Thing& thing, const char* tick, std::string_view ticked) {  // false: it isn't ticked
         const SceneObject* const mark = thing.object->child(tick);
         if (mark) thing.name += Mark(mark->active() ? ticked : "not chosen");
         return !mark || mark->active();

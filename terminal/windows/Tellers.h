@@ -1,7 +1,7 @@
-// What only pictures, colours and places say of a window or of a row: a function for each that says more than what
-// stands on it, in the file of its subject, and a line in one of the lists at that file's end.
-//     static void TellFree(const GUI_DurabilityPopup& walls, PartDraft& part);
-//     const std::vector<WindowTeller> kBaseWindows = {Reads<GUI_DurabilityPopup>(&TellFree)};
+// Adds what a window or a row shows only by pictures, colours and places. Each such window or row has a function in the
+// file of its subject, and a line in one of the lists at that file's end.
+//     static void TellFree(const GUI_DurabilityPopup& walls, PartDraft& part) { … }
+//     extern const std::vector<WindowTeller> kBaseWindows = {Reads<GUI_DurabilityPopup>(&TellFree)};
 #pragma once
 #include <functional>
 #include <optional>
@@ -28,8 +28,8 @@ template <class It, class Shown>
 bool Is(const Shown& shown) {
     return dynamic_cast<const It*>(&shown) != nullptr;
 }
-// What the first of these classes that it has tells of it; nothing: it has none of them.
-//     return ByClass<Squad, Building>(object, [](const auto& it) { return NameOf(it); });
+// Calls `tell` with the object as the first of these classes that it belongs to. None: it belongs to none of them.
+//     return ByClass<const BuildingCVTO, const WOViewField>(object, [](const auto& it) { return NameOf(it); });
 template <class... Its, class Shown, class Tell>
 auto ByClass(Shown& shown, const Tell& tell) {
     using Told = std::common_type_t<decltype(tell(std::declval<Its&>()))...>;
@@ -53,32 +53,32 @@ RowTeller Reads(void (*tell)(const Block&, RowDraft&)) {
                 tell(dynamic_cast<const Block&>(block), row);
             }};
 }
-template <class Block>  // what moves in a row goes on in its window
+template <class Block>  // also gets the window's part, to note there that the row still moves
 RowTeller Reads(void (*tell)(const Block&, RowDraft&, PartDraft&)) {
     return {&Is<Block, UISheetBlockBase>, [tell](const UISheetBlockBase& block, RowDraft& row, PartDraft& part) {
                 tell(dynamic_cast<const Block&>(block), row, part);
             }};
 }
-template <class Block>  // no touch of it does anything
+template <class Block>  // for rows that do nothing when touched
 RowTeller OnlyTells() {
     return {&Is<Block, UISheetBlockBase>,
             [](const UISheetBlockBase&, RowDraft& row, PartDraft&) { row.onlyTells = true; }};
 }
 
 void TellMore(const GUIDisplayBase& window, PartDraft& part);
-void TellEmptyList(const GUIDisplayBase& window, PartDraft& part);  // as a player sees it
+void TellEmptyList(const GUIDisplayBase& window, PartDraft& part);  // tells what an empty list means
 void TellMore(const UISheetBlockBase& block, RowDraft& row, PartDraft& part);
-std::string_view KindOf(const UISheetBlockBase& block);                          // where a row has only pictures of it
+std::string_view KindOf(const UISheetBlockBase& block);                          // the kind, if only pictures show it
 std::vector<const engine::SceneObject*> PartsOf(const UISheetBlockBase& block);  // such as two squads in one row
 
 // What several subjects share
 void Warn(PartDraft& part, const engine::Component& attack, const std::string& warning);
 void MarkChosen(Thing& thing);                        // unless it says so already
-void MarkGrade(std::int64_t grade, PartDraft& part);  // of a hero, which the stars of its button alone tell
+void MarkGrade(std::int64_t grade, PartDraft& part);  // of a hero: its button shows only stars
 void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part);
-void NameHeadquarters(const engine::Label& level, Draft& player);       // who has a level of his own, too
-void TellTicks(PartDraft& part);                                        // which mails he has chosen, say
-std::string WhetherDone(bool isDone);                                   // before what is needed
-std::string NewsOfGuild(const std::string& count, std::int64_t gifts);  // of which so many are what he may give
+void NameHeadquarters(const engine::Label& level, Draft& player);       // the level isn't the player's own
+void TellTicks(PartDraft& part);                                        // what is ticked, such as chosen mails
+std::string WhetherDone(bool isDone);                                   // goes before a requirement
+std::string NewsOfGuild(const std::string& count, std::int64_t gifts);  // gifts: how many of them are donations
 
 }  // namespace game

@@ -58,7 +58,7 @@
 
 namespace game {
 
-// The client greys it without a word.
+// The client disables the save button without saying why.
 static void TellWhenSaved(PartDraft& part) {
     const auto save = std::ranges::find(part.grey, "m_btnExecAdjust", &Thing::ownName);
     if (save != part.grey.end())
@@ -89,7 +89,8 @@ static DepartingSquads SquadsIn(const GUI_SquadDepartureWindow& window) {
     }
     return all;
 }
-// Against a monster the client's forecast counts troops as they are. He may also know its weak spots.
+// The client's forecast against monsters leaves out what helps the player's troops, and what he knows of a monster's
+// weak spots. Here, both count.
 static void TellForecast(const FieldDeparture& march, const DepartingSquads& own, double help,
                          const GUI_SquadDepartureWindow& window, PartDraft& part) {
     const ObjID& target = march.targetID;
@@ -127,25 +128,25 @@ static void TellPower(const GUI_SquadDepartureWindow& window, PartDraft& part) {
         part.Tell(Said("You win unless scouts find more battle power there."));
     if (target == EnumCategory::IsleUser && isMove && march->rally == EnumFieldTaskRally::Single)
         part.Tell(Said("They may fire a missile at you, which costs some soldiers."));
-    if (march->rally == EnumFieldTaskRally::RallyMember)  // into a city of his guild
+    if (march->rally == EnumFieldTaskRally::RallyMember)  // they go into a city of his guild
         part.Tell(Said("While they stand guard there, you can't lead a joint attack."));
     TellForecast(*march, own, help, window, part);
 }
 
-// What a march costs has a picture behind its number.
+// Only a picture behind the number shows which resource the march costs. Its name has to go in front.
 static void TellPurse(PartDraft& part) {
     const auto isPurse = [](const Draft::Text& text) {
         return !text.from.empty() && text.from.front()->name == "lbl_ResourceCounter";
     };
     const auto purse = std::ranges::find_if(part.texts, isPurse);
     if (purse == part.texts.end() || purse + 1 == part.texts.end()) return;
-    // "8000/20000": he may have more of it than that, and needs less.
+    // In "8000/20000", the second number is the room for the resource. The player may have more, and needs less.
     const std::string have = Said("You have:") + " ";
     const std::string amount = purse->words.substr(have.size(), purse->words.find('/') - have.size());
     purse->words = have + purse[1].words + " " + amount;
     part.texts.erase(purse + 1);
 }
-// Whoever only fights gathers nothing.
+// In a fight, the room for what squads gather is room for plunder. On peaceful marches it doesn't matter.
 static void TellRoom(const GUI_SquadDepartureWindow& window, PartDraft& part) {
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
@@ -154,13 +155,13 @@ static void TellRoom(const GUI_SquadDepartureWindow& window, PartDraft& part) {
     if (isPeaceful || OneLine(window.lblAttackerTotalLaborPower->text) == "0")
         part.Hide(*window.lblAttackerTotalLaborPower);
     const EnumCategory target = (march ? march->targetID : rally ? rally->targetID : ObjID()).Category();
-    const bool isMonster = target == EnumCategory::Monster;  // whose reward doesn't depend on that
+    const bool isMonster = target == EnumCategory::Monster;  // its reward doesn't depend on the room
     std::string* const room = part.Of(*window.lblAttackerTotalLaborPower);
     if (room && (isMonster || target == EnumCategory::IsleUser))
         *room = Said(isMonster ? "Room for plunder, besides the reward for a win:" : "Room for plunder:") + " " +
                 TextOf(*window.lblAttackerTotalLaborPower);
 }
-// Only their help tells it, in one of its sentences.
+// Only a sentence in the help about cities tells how strong their defenders are.
 static std::string StrengthOfCities() {
     const std::string help = OneLine(Util::Text("HELP_CITY_INFO_TEXT"));
     const std::size_t number = help.find_first_of("0123456789"), before = help.rfind(". ", number);
@@ -174,9 +175,10 @@ static void TellOrder(const GUI_SquadDepartureWindow& window, PartDraft& part) {
     const std::string attack = OneLine(Util::Text("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"));
     if (!march) return;
     if (go && march->rally == EnumFieldTaskRally::RallyMember && go->name == calls)
-        go->name = Said("Send them there");  // others have called, or his guild holds it
+        go->name = Said("Send them there");  // others have called, or the guild holds the city
     if (march->kind == EnumFieldTaskKind::City && march->rally == EnumFieldTaskRally::RallyLeader) {
-        if (go && go->name.starts_with(attack)) go->name.replace(0, attack.size(), calls);  // as against players
+        // In joint attacks on players, the button has this name.
+        if (go && go->name.starts_with(attack)) go->name.replace(0, attack.size(), calls);
         part.Tell(StrengthOfCities());
     }
     if (march->kind == EnumFieldTaskKind::SquadReturn && !User::SquadContainer().IsExistSquadInHostID(march->startID))
@@ -191,7 +193,7 @@ static void TellDeparture(const GUI_SquadDepartureWindow& window, PartDraft& par
     const auto back = std::ranges::find(part.things, "m_btnMenuBarGoBack", &Thing::ownName);
     const bool isFromMap =
         StageManager::IsCurrentStage(StageType::StageField) && !HistoryManager::Instance().HasHistory();
-    if (isFromMap && back != part.things.end()) back->name = Said("Back to the map");  // not to the window before it
+    if (isFromMap && back != part.things.end()) back->name = Said("Back to the map");  // no earlier window reopens
 }
 static void TellRaidsEnd(const GUI_RallyWaitTimePopup&, PartDraft& part) {
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
@@ -208,7 +210,7 @@ static void TellLent(const GUI_OfficerSelectionPopup&, PartDraft& part) {
 
 // Training
 
-// The factory counts damage by the second, these windows by the hit.
+// The factory shows damage per second, but these windows show it per hit.
 static void TellEachHit(const BoundGroups<EnhancementLine>& lines, PartDraft& part) {
     for (const auto& line : lines) {
         for (const char* const damage :
@@ -224,21 +226,21 @@ static void TellStep(const GUI_UnitReinforcePopup& step, PartDraft& part) {
 static void TellAttempt(const GUI_UnitReinforceResultPopup& attempt, PartDraft& part) {
     part.isTyping = attempt.IsPlaying();
     TellEachHit(attempt.list_unitBuffInfo, part);
-    if (!attempt.HasFailed()) return;  // only its pictures tell it
+    if (!attempt.HasFailed()) return;  // only pictures show that it has failed
     for (const auto* const grade :
          {&attempt.lbl_currentEnhanceLevel, &attempt.lbl_nextEnhanceLevel, &attempt.lbl_maxEnhanceLevel})
         part.Hide(**grade);
     part.TellFirst(Said("It has failed, and nothing is better than before."));
 }
 
-// A socket that his improvements have opened stays locked for a moment.
+// A socket that improvements have just opened looks locked for a moment.
 static bool UnlocksSocket(const GUI_UnitProductWindow& factory) {
     for (const SocketSlot& socket : factory.lst_Socket) {
         if (socket.IsUnlocking()) return true;
     }
     return false;
 }
-// Only full squads tell it.
+// Otherwise only full squads show how much leadership each unit takes.
 static void TellLeadership(const GUI_UnitProductWindow& factory, PartDraft& part) {
     for (const auto* const row : factory.object().getAll<GUI_UnitProductWindow::UnitBlock>()) {
         if (!row->LinkedWithItem() || !row->IsSelected()) continue;
@@ -246,7 +248,7 @@ static void TellLeadership(const GUI_UnitProductWindow& factory, PartDraft& part
         part.Tell(*Format(Said("Leadership for each: {0}"), each));
     }
 }
-// The most that he can pay for is chosen at first, which may be all that he has.
+// At first, the window chooses as many as the player can pay for, which may take all that he has.
 static void TellPrice(const GUI_UnitProductWindow& factory, PartDraft& part) {
     Thing* const order = part.Of(*factory.btnProduct);
     std::string price;
@@ -264,7 +266,7 @@ static void TellFactory(const GUI_UnitProductWindow& factory, PartDraft& part) {
     AddSlider(factory, GUIScene::Instance()->GetDisplay<GUI_UnitProductWindow>()->count, part);
     part.isTyping = UnlocksSocket(factory);
 }
-// Why nobody can be trained further.
+// Tells why units can't be trained further.
 static void TellLock(const GUI_UnitMixPopup& training, PartDraft& part) {
     part.isTyping = training.IsClosing();
     const ObjID next = training.After();
@@ -277,7 +279,7 @@ static void TellLock(const GUI_UnitMixPopup& training, PartDraft& part) {
 
 // Rows
 
-static void TellLeadership(std::uint64_t unit, RowDraft& row) {  // else only full squads tell it
+static void TellLeadership(std::uint64_t unit, RowDraft& row) {  // otherwise only full squads show it
     row.Tell(*Format(Said("Leadership for each: {0}"), Util::GetCommandCostPerUnit(unit)));
 }
 static void NameUnits(const SquadEditor::Block& units, RowDraft& row) {
@@ -286,7 +288,7 @@ static void NameUnits(const SquadEditor::Block& units, RowDraft& row) {
         return TellLeadership(units.GetItemData()->Unit(), row);
     }
     const auto isChoice = [&](const Thing& thing) { return thing.object == &units.btnUnitRemove->object(); };
-    std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
+    std::erase_if(row.things, std::not_fn(isChoice));  // without troops, there is nothing to count
     for (Thing& choice : row.things) choice.name = Said("Choose troops");
 }
 static void TellUnits(const GUI_UnitSelectionPopup::Block& units, RowDraft& row) {
@@ -298,7 +300,7 @@ static void TellUnits(const GUI_UnitSelectionPopup::Block& units, RowDraft& row)
     else if (candidate.left < 1)
         row.Tell(Said("none is free"));
 }
-// In the laboratory and in the arena everybody leads as many as he can, if there are any.
+// In the forgotten laboratory and in the arena, heroes lead as many as they can. So this only tells who has none.
 static void HideLeadership(const SquadUnitsView& troops, bool isAlone, RowDraft& row) {
     std::string* const used = row.Of(*troops.m_lblCC);
     if (used && isAlone) *used = Said("has no troops");

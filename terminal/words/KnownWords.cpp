@@ -11,7 +11,7 @@
 
 namespace game {
 
-// Those of the server's tables, which words tell by their names.
+// Numbers from the server's tables, which the words contain by name.
 using Figure = std::int64_t();
 static constexpr std::pair<std::string_view, Figure*> kFigures[] = {
     {"{CONST_PLURAL_GACHA_COUNT}", [] { return std::int64_t{COMMON_GACHA_INFO::CONST_PLURAL_GACHA_COUNT}; }},
@@ -23,7 +23,7 @@ static constexpr std::pair<std::string_view, Figure*> kFigures[] = {
     {"{USER_NAME_MIN}", [] { return std::int64_t{COMMON_CONST_INFO::USER_NAME_MIN}; }},
     {"{USER_NAME_MAX}", [] { return std::int64_t{COMMON_CONST_INFO::USER_NAME_MAX}; }}};
 static std::string_view WithFigures(std::string_view words) {
-    static std::map<std::string_view, std::string> s_filled;  // callers only look at them
+    static std::map<std::string_view, std::string> s_filled;  // callers get views of these
     if (words.find('{') == words.npos) return words;
     std::string filled(words);
     for (const auto& [name, figure] : kFigures) {
@@ -32,7 +32,7 @@ static std::string_view WithFigures(std::string_view words) {
     }
     if (filled == words) return words;
     std::string& kept = s_filled[words];
-    if (kept != filled) kept = std::move(filled);  // the tables are others by now
+    if (kept != filled) kept = std::move(filled);  // the tables have changed since
     return kept;
 }
 

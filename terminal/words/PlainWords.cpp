@@ -17,7 +17,7 @@ static bool IsLetter(char letter) {
     return std::isalpha(static_cast<unsigned char>(letter));
 }
 
-// "m_btnGotoShop2" is m, btn, goto, shop.
+// "m_btnGotoShop2" gives "m", "btn", "goto" and "shop".
 static std::vector<std::string> WordsOf(std::string_view name) {
     std::vector<std::string> words(1);
     for (std::size_t i = 0; i < name.size(); ++i) {
@@ -31,7 +31,7 @@ static std::vector<std::string> WordsOf(std::string_view name) {
     return words;
 }
 
-// What says how a thing is made, not what it is for.
+// Words that say how a control is made, not what it is for.
 static constexpr std::string_view kEmptyWords[] = {
     "m",          "btn",    "btns",  "button", "lbl",    "label",  "spr",   "sprite", "go",      "obj",     "gui",
     "ui",         "hud",    "popup", "window", "sheet",  "list",   "group", "root",   "text",    "wrapper", "mbtn",
@@ -101,7 +101,7 @@ std::string PlainWords(std::string_view name) {
     return found == known.end() ? known.emplace(name, MakePlainWords(name)).first->second : found->second;
 }
 
-// How many bytes of a letter begin here; 0 when it is none.
+// Length in bytes of the UTF-8 character at the beginning of the text; 0: it isn't valid.
 static std::size_t LengthOfLetter(std::string_view text) {
     const auto first = static_cast<unsigned char>(text[0]);
     const std::size_t length = first < 0x80            ? 1
@@ -113,7 +113,7 @@ static std::size_t LengthOfLetter(std::string_view text) {
     const auto goesOn = [](char next) { return (static_cast<unsigned char>(next) >> 6) == 0b10; };
     return std::ranges::all_of(text.substr(1, length ? length - 1 : 0), goesOn) ? length : 0;
 }
-// Those that a terminal obeys, in all their codes, and those that turn the direction of what follows.
+// Control characters, which a terminal obeys, and characters that change the direction of the text behind them.
 static bool Steers(std::string_view letter) {
     const auto first = static_cast<unsigned char>(letter[0]);
     if (letter.size() == 1) return first < 0x20 || first == 0x7F;

@@ -1,16 +1,16 @@
-// Words for a person where the game has none, and texts as a terminal may have them.
+// Makes words for the player from names in the code, and texts that are safe to print in a terminal.
 #pragma once
 #include <string>
 #include <string_view>
 
 namespace game {
 
-// From how a thing is called in the code: "m_btnGotoShop" gives "Go to shop". Empty when it says nothing.
+// Words from a name in the code: "m_btnGotoShop" gives "Go to shop". Empty: the name says nothing.
 std::string PlainWords(std::string_view name);
 
-// On one line, without anything that steers a terminal: other players wrote some of it.
+// The text on one line, without characters that control a terminal: other players may have written it.
 std::string OneLine(std::string_view text);
 
-bool IsTextKey(std::string_view text);  // "COMMON_UI_BUTTON_BUY": its text is missing
+bool IsTextKey(std::string_view text);  // such as "COMMON_UI_BUTTON_BUY", which stands where a text is missing
 
 }  // namespace game

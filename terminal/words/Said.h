@@ -1,6 +1,6 @@
-// The text view's own words in the language of the game: the English ones stand in the code and are the key,
-// sentences.txt has others. What has none there stays English.
-//     Tell(*Format(Said("New troops: {1} {0}."), count, name));
+// Translates the text view's own words into the language of the game. The English words in the code are the key to
+// sentences.txt. Without a translation there, they stay English.
+//     player.tell(*Format(Said("New troops: {1} {0}."), count, name));
 #pragma once
 #include <string>
 #include <string_view>

@@ -49,7 +49,7 @@
 
 namespace game {
 
-// What soldiers by the barrack say, and others about them.
+// What soldiers by the barrack say, or what the commander or an officer says about them.
 std::string LineByBarrack(const GUIDisplayBase& window) {
     const auto* const soldier = dynamic_cast<const GUI_HUDPuppetTalk*>(&window);
     const auto* const officer = dynamic_cast<const GUI_HUDPuppetTalk2*>(&window);
@@ -64,7 +64,7 @@ std::string LineByBarrack(const GUIDisplayBase& window) {
 
 // Names
 
-// What isn't always there; none: it is a building.
+// The name of something that isn't always there; empty: it isn't there now. None: the place is an ordinary building.
 static std::optional<std::string> NameOfFind(const BuildingCVTO& place) {
     if (place.buildingKind == eBuildingKind::RESOURCE_STORAGE)
         return place.Model->activeSelf() ? Said("What your fields have brought") : "";
@@ -74,7 +74,7 @@ static std::optional<std::string> NameOfFind(const BuildingCVTO& place) {
         return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? Said("Gifts of your guild") : "";
     return std::nullopt;
 }
-// What its board and the mark over it tell.
+// The state of the building, as its board and the mark above it show it.
 static std::string StateOf(const BuildingCVTO& building) {
     const auto tearsDown = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Destroy; };
     if (const auto task = User::UserTimedTaskManager().First(building.OID(), tearsDown)) {
@@ -137,7 +137,7 @@ static std::string ShipWithItsEvents() {
 
 // Things
 
-// The lock over a district that he could free.
+// The lock above a district that the player could free now; null: it isn't such a district.
 static GUI_HUDDistrict* LockOver(WOViewTerritory& view) {
     const ObjID district = view.OID();
     const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(district.KIND()));
@@ -157,7 +157,7 @@ static Thing DistrictBelow(const GUI_HUDDistrict& lock, WOViewTerritory& view) {
     return {*Format(Said("{0}, which you can free"), name), std::string(EnumText(EnumCategory::District)), free,
             &view.object()};
 }
-// Touched on the plates over a building.
+// Adds what can be touched on the plates above a building.
 static void AddWorks(BuildingCVTO& building, std::vector<Thing>& works) {
     const Ref<SceneObject> object = building.object();
     const WorldPlates* const plates = WorldPlates::Instance();
@@ -184,7 +184,7 @@ static void AddShip(SeenPart& part) {
         const auto ask = [button = Ref<Button>(*notice->m_btnAction), ship = Ref(notice->WorldObject()->object())] {
             if (!TouchOver(ship, button)) return false;
             if (WorldPlates* const plates = WorldPlates::Instance())
-                plates->CloseTerritoryObjectMenu();  // which hides it
+                plates->CloseTerritoryObjectMenu();  // an open menu hides the mark
             return true;
         };
         part.things.push_back(
@@ -214,7 +214,7 @@ SeenPart ReadBase() {
     part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;
     part.things.push_back({Said("To the field map"), "To the field", [] { return Util::ToField(), true; }, scene});
-    // Some servers begin a small battle for a march that never left, and have a name for it.
+    // Some servers start a small battle for a march that doesn't exist, and have a text that names it.
     const std::string practice = OneLine(Util::Text("BASE_PRACTICE_FIGHT"));
     const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
     if (!IsTextKey(practice)) part.things.push_back({practice, "Fight", fight, scene});

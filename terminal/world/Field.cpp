@@ -48,7 +48,7 @@
 
 namespace game {
 
-// The ways to such missions end on the map, or at a search for any monster.
+// Whether a running mission has such a condition. The game only leads to the map, or to a search for any monster.
 static bool HasMission(const auto& isIt) {
     return std::ranges::any_of(User::MissionContainer().Repository(), [&](const auto& known) {
         const MissionRow* const row = known.second->TblMissionInfo();
@@ -61,7 +61,7 @@ static bool NeedsOutpost() {
         return wanted == EnumMissionCategory::IsleOutPostConstruct || wanted == EnumMissionCategory::IsleOutPostUpgrade;
     });
 }
-bool IsHunted(const ObjID& monster) {  // it and no other
+bool IsHunted(const ObjID& monster) {  // a mission requires this very kind
     return monster.Category() == EnumCategory::Monster && HasMission([&](const ObjID& condition) {
                return condition.Category<EnumMissionCategory>() == EnumMissionCategory::KillMonster &&
                       condition.KIND() == monster.KIND();
@@ -76,7 +76,7 @@ void TellWhoFights(const ObjID& place, std::string& name) {
 
 // Places
 
-// Their numbers can be learnt, since what comes into sight elsewhere is farther away.
+// Nearest first: places near the base keep their numbers when others come into sight, since those are farther away.
 static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
     std::vector<Ptr<const FieldObjectData>> places;
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) places.push_back(object);
@@ -86,7 +86,7 @@ static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell&
     });
     return places;
 }
-static int Kilometres(const FieldCell& from, const FieldCell& to) {  // as the windows count
+static int Kilometres(const FieldCell& from, const FieldCell& to) {  // the same as in the game's windows
     return static_cast<int>(std::hypot(to.x - from.x, to.y - from.y));
 }
 static std::string PositionOf(const FieldCell& cell) {
@@ -127,13 +127,13 @@ std::string NameOnField(const ObjID& id) {
     const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
     return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
 }
-// What is said there.
+// What the speech bubble above the place says; empty: there is none.
 static std::string BubbleOver(const ObjID& march) {
     const WorldPlates* const plates = WorldPlates::Instance();
     const auto* const bubble = plates ? plates->FindHUD<GUI_HUDTimedTaskReady>(march) : nullptr;
     return bubble ? TextOf(*bubble->m_lbl_talk) : std::string();
 }
-// From far away he sees signs alone, of which he may switch off some. Cities have plates, too.
+// From far away, the map shows only signs, and the player can switch off some of them. Cities have plates, too.
 static bool IsHidden(const ObjID& place) {
     const auto* const sign = dynamic_cast<const WOFViewIcon*>(WorldObjectManager::FindWorldObject(place));
     return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
@@ -141,11 +141,11 @@ static bool IsHidden(const ObjID& place) {
 
 // Free ground
 
-// The nearest cell that fits, ring by ring.
+// Looks for the nearest cell that fits, ring by ring.
 static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, const auto& fits) {
     for (int ring = 0; ring <= farthest; ++ring) {
         for (int x = -ring; x <= ring; ++x) {
-            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
+            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only a ring's first and last columns are full
             for (int y = -ring; y <= ring; y += step) {
                 if (const FieldCell cell{wanted.x + x, wanted.y + y}; fits(cell)) return cell;
             }
@@ -154,12 +154,14 @@ static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, c
     return std::nullopt;
 }
 
-// What he moves or builds there takes this cell and the ones before it, and the windows count to the first of them.
+// What the player moves or builds there covers `middle` and the cells before it. The game's windows measure distances
+// to the first of these cells.
 struct FreeGround {
     FieldCell middle;
     enum { Elsewhere, BesideView, InView } place = Elsewhere;
     FieldCell First() const { return {middle.x - 1, middle.y - 1}; }
 };
+// Whether a finger would hit nothing else there. Guild buildings are large, and so are cities with their towers.
 static bool IsFree(const FieldCell& place) {
     static constexpr EnumCategory kLarge[] = {EnumCategory::GuildBuilding, EnumCategory::City, EnumCategory::CityTower};
     return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
@@ -168,12 +170,11 @@ static bool IsFree(const FieldCell& place) {
         return std::hypot(cell.x - place.x, cell.y - place.y) < room;
     });
 }
-// Near the base, where a finger hits nothing else: what a guild builds is large, and so are cities with their towers.
-// Or where he looks, unless something stands there; he only passes by while the view follows a march.
+// Free ground where the player looks, unless something stands there or the view follows a march; else near the base.
 static FreeGround FindFreeGround(const FieldCell& base, const FieldCell& last, bool seesOther) {
     static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
     const Vec3 view = GameCameraController::CamGroundPosition();
-    const bool seesLast = std::hypot(view.x - last.x, view.z - last.y) < 1;  // it stays where it is
+    const bool seesLast = std::hypot(view.x - last.x, view.z - last.y) < 1;  // then it is offered again
     if (const WOFViewCellCluster* const ground = TouchedGround()) {
         const FieldCell first = ground->Ground().first;
         return {{first.x + 1, first.y + 1}, FreeGround::InView};
@@ -192,7 +193,7 @@ static FreeGround FindFreeGround(const FieldCell& base, const FieldCell& last, b
     }
     return {Nearest(base, kNear, IsFree).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y})};
 }
-// As near to there as it can stand: an outpost may have taken the ground.
+// Places the building as near to `wanted` as possible: an outpost may have taken the ground.
 static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wanted) {
     constexpr int kFarthest = 8;
     const auto fits = [&](const FieldCell& cell) {
@@ -225,12 +226,12 @@ private:
     void Add(std::string name, std::string ownName, std::function<bool()> touch) {
         m_part.things.push_back({std::move(name), std::move(ownName), std::move(touch), &m_field->object()});
     }
-    std::function<bool()> TouchAt(const FieldCell& cell, const ObjID& id = {}) const {  // in the middle of it
+    std::function<bool()> TouchAt(const FieldCell& cell, const ObjID& id = {}) const {  // the middle of the cell
         return [it = Ref<FieldRoot>(m_field), cell, id] {
             return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f}, id);
         };
     }
-    bool IsInMiddle(const FieldCell& cell) const {  // found, say
+    bool IsInMiddle(const FieldCell& cell) const {  // of the view, as after a search
         return std::hypot(m_view.x - cell.x - 0.5f, m_view.z - cell.y - 0.5f) < 1;
     }
 
@@ -248,20 +249,20 @@ private:
             if (IsHunted(id)) Append(name, Said("for your mission"), " | ");
             TellWhoFights(id, name);
             const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
-            if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch
+            if (outpost && outpost->Status == EnumOutpostStatus::None)  // it can't be touched until then
                 Append(name, Said("stands once your squads are there"), " | ");
             if (outpost && Field::FieldObjectContainer().IsMyFieldObject(id)) name += m_wanted, m_hasOutpost = true;
             Add(std::move(name), EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()), TouchAt(cell, id));
             const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(id);
             if (!rally || !rally->IsShowRallyHeadupUI()) continue;
-            const auto join = [start = id] {  // as the mark over where they gather does
+            const auto join = [start = id] {  // the same as the mark above the gathering squads
                 return FieldOrders::Give(eWorldObjectOrder::FieldJoinAttack, start), true;
             };
             m_rallies.push_back({*Format(Said("Joint attack on {0}"), NameOnField(rally->DefenderID)), "Joint attack",
                                  join, &m_field->object()});
         }
     }
-    void AddEnemies() {  // for him alone
+    void AddEnemies() {  // those that only this player sees
         for (const auto& [id, pawn] : User::PrivatePawnContainer().Repository()) {
             const FieldCell cell{pawn->PosX, pawn->PosY};
             m_seesOther |= IsInMiddle(cell);
@@ -269,7 +270,7 @@ private:
                 "Enemy " + std::to_string(id.KIND()), TouchAt(cell));
         }
     }
-    void AddHarvest() {  // a mark over his guild's mine
+    void AddHarvest() {  // the mark above the guild's mine
         for (const GUIDisplayBase* const window : OpenWindows()) {
             const auto* const notice = dynamic_cast<const GUI_HUDNoticeIcon*>(window);
             if (!notice || !notice->WorldObject() || notice->LastOrder() != eWorldObjectOrder::GemMineHarvest) continue;
@@ -290,7 +291,7 @@ private:
                     PositionOf(free.First()), look, m_hasOutpost ? "" : m_wanted),
             "Free ground", TouchAt(free.middle));
     }
-    // What is to be built begins where he stands; with a finger he would draw it away.
+    // A new building first stands where the player looks. On a phone, he would drag it to free ground.
     void AddPlans() {
         const FieldCell beside{m_base.x + 4, m_base.y - 4};  // on the land of his guild
         const WOFViewCellCluster* const planned = WOFViewCellCluster::Current();
@@ -309,7 +310,7 @@ private:
         });
     }
 
-    // Its icons show all that is near his base, and from the farthest the server tells of cities everywhere.
+    // From far away, icons show all that is near the base. From the farthest, the server tells of cities everywhere.
     void AddZooms() {
         constexpr float kZoomFar = 100;
         const auto add = [this](std::string_view name, float zoom) {

@@ -56,8 +56,8 @@ bool IsFingerDown() {
     return frame().realTime < s_touchEnd;
 }
 static constexpr double kLook = 0.2;        // seconds until the view is there
-static void LookAt(Vec3 place) {            // for a touch
-    GameCameraController::TroopObjID = {};  // else the view goes on with a march
+static void LookAt(Vec3 place) {            // so that it can be touched
+    GameCameraController::TroopObjID = {};  // otherwise the view would go on following a march
     GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
     s_touchEnd = frame().realTime + kLook + 0.2;
 }
@@ -71,7 +71,7 @@ bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField) {
         WOViewField* const meant = WFieldObjContainer::FindFieldObject(onField);
         const RayHit hit = castRay(camera->screenPointToRay({at.x, at.y}), 1e9f, camera->cullingMask);
         const auto* const touched = hit ? hit.object().getAbove<WOViewField>() : nullptr;
-        const bool isMarch = hit && hit.object().getAbove<WOFViewBattleTroop>();  // which passes by
+        const bool isMarch = hit && hit.object().getAbove<WOFViewBattleTroop>();  // a march that passes by
         if (meant && (isMarch || (touched && touched != meant))) return void(meant->object().send("OnClick"));
         touchDown(0, {at.x, at.y});
         delayedCall(0.05, [] { touchUp(0); });
@@ -79,7 +79,7 @@ bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField) {
     delayedCall(kLook, press);
     return true;
 }
-bool TouchOver(const Ref<SceneObject>& thing, const Ref<Button>& plate) {  // which is out of reach elsewhere
+bool TouchOver(const Ref<SceneObject>& thing, const Ref<Button>& plate) {
     if (!plate || !thing || Util::IsBlockedInput()) return false;
     LookAt(thing->position());
     delayedCall(kLook, [plate] {
@@ -93,7 +93,7 @@ std::string NameOf(const BuildingCVTO& building) {
     const bool isNameless = name.starts_with('(') || IsTextKey(name);
     return isNameless ? Said(PlainWords(EnumText(building.buildingKind.value))) : OneLine(name);
 }
-// Walls that wait for a place follow one another, and look alike.
+// Walls that wait for a place are placed one after the other, and look alike. So the name tells how many are left.
 static std::string NameOfPlan(const WOFViewCellCluster::Plan& plan) {
     const auto* const row =
         COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(plan.building.KIND()));
@@ -124,14 +124,14 @@ std::string NameOf(const IWorldObjUI& object) {
     return name.value_or(Said("Free ground"));
 }
 
-// What the touched object can be told to do
+// Orders for the touched object
 
 static bool IsHeThere(const ObjID& monster) {
     return std::ranges::any_of(Field::FieldTaskContainer().GetDataByTargetID(monster), [](const auto& march) {
         return Util::IsMyFieldTask(*march) && !march->IsCombackHome();
     });
 }
-// The menu stays as it was opened, also once the squads are gone from there.
+// The menu doesn't change while it is open, even if the squads have left the place.
 static void HideIdleOrders(const GUI_HUDObjectMenu& menu, PartDraft& part) {
     const auto hide = [&](eWorldObjectOrder order) {
         if (const Button* const button = menu.GetOrderButton(order)) part.Hide(*button);
@@ -141,7 +141,7 @@ static void HideIdleOrders(const GUI_HUDObjectMenu& menu, PartDraft& part) {
         hide(eWorldObjectOrder::ReturnCombat);
         hide(eWorldObjectOrder::EnterCombat);
     }
-    // A friend's base always offers that, though there may be nothing to take part in.
+    // A friend's base always has this order, even if there is no attack to join.
     if (!Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(menu.OwnerObjID()))
         hide(eWorldObjectOrder::FieldJoinAttack);
 }
@@ -169,7 +169,7 @@ SeenPart ReadOrders(const GUI_HUDObjectMenu& menu) {
     return orders;
 }
 
-// A mission may have led him to a district that he could free, which only the view tells.
+// A mission may lead the player to a district that he could free, but it only moves the view there.
 static SeenPart ReadLockInView(const SeenPart& base) {
     constexpr float kNear = 1;
     SeenPart lock{.about = "orders"};
@@ -182,7 +182,7 @@ static SeenPart ReadLockInView(const SeenPart& base) {
     return lock;
 }
 
-// Behind the main screen: the menu of what was touched, and what else there is.
+// Adds what lies behind the main screen: the menu of the touched object, and then all else that is there.
 void AddWorld(Seen& seen) {
     if (!StageManager::IsInGame() || !StageManager::IsUpdateState()) return;  // the title or a cover lies above it
     const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);

@@ -1,4 +1,4 @@
-// What lies behind the main screen: his base or the field map, and what can be done with what he has touched there.
+// Reads what lies behind the main screen: the player's base or the field map, and the orders for a touched object.
 #pragma once
 #include <string>
 #include <vector>
@@ -25,18 +25,18 @@ void AddWorld(Seen& seen);
 SeenPart ReadBase();
 SeenPart ReadField();
 SeenPart ReadOrders(const GUI_HUDObjectMenu& menu);
-std::string LineByBarrack(const GUIDisplayBase& window);  // what soldiers say there, or somebody of them
+std::string LineByBarrack(const GUIDisplayBase& window);  // what soldiers say there, or others about them
 
-// The view goes there, then a finger touches it. On the field map others may stand over what is meant.
+// Moves the view to `place`, and touches it. On the field map, others may cover the object that is meant: `onField`.
 bool Touch(const engine::Ref<engine::SceneObject>& thing, engine::Vec3 place, const ObjID& onField = {});
-// A plate that is out of reach elsewhere.
+// Touches a plate above the thing. Plates out of view can't be reached, so this moves the view first.
 bool TouchOver(const engine::Ref<engine::SceneObject>& thing, const engine::Ref<engine::Button>& plate);
 
 std::string NameOf(const BuildingCVTO& building);
 std::string NameOf(const IWorldObjUI& object);
-std::string TellPlace(const FieldCell& cell);               // with its neighbours, for who moves there
-void TellWhoFights(const ObjID& place, std::string& name);  // where only one may
-bool IsHunted(const ObjID& monster);                        // for a mission that takes it and no other
-const WOFViewCellCluster* TouchedGround();                  // null while he looks elsewhere
+std::string TellPlace(const FieldCell& cell);               // its position and the nearest places
+void TellWhoFights(const ObjID& place, std::string& name);  // adds that others fight there, if only one player may
+bool IsHunted(const ObjID& monster);                        // a mission requires this kind of monster
+const WOFViewCellCluster* TouchedGround();                  // null while the player looks elsewhere
 
 }  // namespace game
