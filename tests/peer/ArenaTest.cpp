@@ -1,4 +1,4 @@
-// The arena.
+// Tests the small game server's rules for the arena.
 #include <set>
 
 #include "core/Enums.h"
@@ -105,7 +105,7 @@ TEST_F(GameRulesOfArena, RankNoTwoInTheArenaAlike) {
     };
     EXPECT_EQ(ranks(*Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{})), (std::multiset{1, 2, 3, 4, 5}));
     const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
-    for (const auto& squads : {std::vector<ObjID>(), both}) {  // to 990 points, and to 1,000, which the second has, too
+    for (const auto& squads : {std::vector<ObjID>(), both}) {  // for 990 points, then 1,000 like the second player
         const auto begun =
             Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = squads}}});
         const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
@@ -190,7 +190,7 @@ TEST_F(GameRulesOfArena, CountSkillsOfHeroesInTheArena) {
 
 TEST_F(GameRulesOfArena, BringNewOpponentsToWhoWaitsForThemInTheArena) {
     using Opponents = proto::GS_GLOBALPVP_MATCH_REFRESH_NFY;
-    const auto offered = [&](const auto& request) -> std::int64_t {  // until when
+    const auto offered = [&](const auto& request) -> std::int64_t {  // until when; 0: there are no new ones
         const auto answers = Does(request);
         const auto offer =
             std::ranges::find(*answers, ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_NFY, &peer::Answer::protocol);

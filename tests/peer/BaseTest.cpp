@@ -1,4 +1,4 @@
-// The player's base.
+// Tests the small game server's rules for the player's base.
 #include "core/Enums.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
@@ -41,7 +41,7 @@ TEST_F(GameRulesOfBase, LetSoldiersLoafAboutUntilTheyAreDrilled) {
     const ObjID barrack(EnumCategory::Building, 200, 200);
     const auto drill = [&] { return Does(request::GS_BUILDING_REWARD_REQ{.BuildingID = barrack}).has_value(); };
     Wait(31 * 60);
-    EXPECT_FALSE(drill());  // a small barrack has no time for that
+    EXPECT_FALSE(drill());  // a barrack this small has no drills
     EXPECT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = barrack, .RightNow = true}));
     EXPECT_TRUE(drill());
     EXPECT_FALSE(drill());
@@ -97,7 +97,7 @@ TEST_F(GameRulesOfBase, FreeOneDistrictAfterTheOther) {
     EXPECT_FALSE(isFreed(3));
     EXPECT_FALSE(isFreed(4)) << "there is none";
 
-    std::int64_t plots = 0;  // that are open now
+    std::int64_t plots = 0;  // open now
     for (const auto& row : peer::SampleRows("COMMON_DISTRICT_INFO", "[DISTRICT]")) {
         plots += std::ranges::count(row.Things("ConstructBuilding"), EnumCategory::Position,
                                     [](const ObjID& place) { return place.Category(); });
@@ -107,7 +107,7 @@ TEST_F(GameRulesOfBase, FreeOneDistrictAfterTheOther) {
 }
 
 TEST_F(GameRulesOfBase, HaveAnHourInWhichBuildersAreQuicker) {
-    const auto upgrade = [this](int kind) {  // its seconds
+    const auto upgrade = [this](int kind) {  // how many seconds it takes; 0: refused
         const auto begun =
             Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, kind, kind)});
         if (!begun) return std::int64_t{0};
@@ -116,7 +116,7 @@ TEST_F(GameRulesOfBase, HaveAnHourInWhichBuildersAreQuicker) {
     };
     EXPECT_EQ(upgrade(200), 60);  // a barrack to its third level
     Wait(25 * 60);
-    EXPECT_EQ(upgrade(200), 100);  // to its fourth, 20% quicker than in 120
+    EXPECT_EQ(upgrade(200), 100);  // to its fourth: 20% quicker than the usual 120
     Wait(60 * 60);
     const auto headquarters = peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", 1}, {"Level", 4}});
     EXPECT_EQ(upgrade(1), headquarters->Number("TimeUpgrade"));
@@ -143,7 +143,7 @@ TEST_F(GameRulesOfBase, TellOnceThatHeroesAreBackFromASecretMission) {
 }
 
 TEST_F(GameRulesOfBase, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
-    constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 44;  // his clock may be one ahead
+    constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 44;  // one early: the client's clock may be ahead
     std::vector<std::uint8_t> weapon;
     int missions = 0;
     for (const int kind : {kConvoy, kDepot, kDepot}) {
@@ -225,13 +225,13 @@ TEST_F(GameRulesOfBase, RankHimByAllThatHisMachineGunHasHit) {
 }
 
 TEST_F(GameRulesOfBase, LoadTheMachineGunAgainAfterItsLastMatch) {
-    const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether it can be manned; none: nothing of it
+    const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether the gun can be manned; none: not told
         const auto* const gun = FindNews<proto::INFO_BUILDING_DESC_NANOMODE>(eBuildingKind::MACHINEGUNMODE, answers);
         return gun ? std::optional(static_cast<bool>(gun->State())) : std::nullopt;
     };
     const request::GS_MACHINEGUN_MODE_REWARD_REQ match{.KIND = 1, .KillCnt = 1};
     Data(eLoaderGroup::ENUM::Etc);
-    Wait(1);  // since the server's first second
+    Wait(1);  // the server takes the time 0 for none
     for (int i = 0; i < 4; ++i) EXPECT_EQ(tells(*Does(match)), std::nullopt);
     EXPECT_EQ(tells(*Does(match)), false);
     Wait(30 * 60);
@@ -297,7 +297,7 @@ TEST(ShootingRange, PaysOnceForEachLevel) {
 
 TEST(ShootingRange, PaysMoreForKillsWithoutAMissBetweenThem) {
     struct Hit {
-        int target, left;  // 0: a miss
+        int target, left;  // target 0: a miss; left: hit points
     };
     const auto pointsFor = [](std::initializer_list<Hit> hits, int combo) {
         peer::ShootingRange range;

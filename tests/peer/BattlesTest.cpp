@@ -1,4 +1,4 @@
-// Battles that are shown.
+// Tests the small game server's rules for battles on screen.
 #include "core/Enums.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/GS_BATTLE.h"
@@ -21,7 +21,7 @@ struct GameRulesOfBattles : GameRules {};
 
 TEST_F(GameRulesOfBattles, LetHimLeadAHardFight) {
     static constexpr ObjID kMammoth(EnumCategory::Monster, 7, 7);
-    const auto outcomes = [this](int seconds) {  // of his fights: who won
+    const auto outcomes = [this](int seconds) {  // who has won each fight that ended meanwhile
         std::vector<int> winners;
         for (; seconds > 0; --seconds) {
             Wait(1);
@@ -151,7 +151,7 @@ TEST_F(GameRulesOfBattles, FightBetterOnceHeHasStudiedTheRaiders) {
     EXPECT_TRUE(wins(kNearlyEnough));
 }
 
-// He may lose the connection, or end the game.
+// The player may lose the connection or end the game during a fight.
 TEST_F(GameRulesOfBattles, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
@@ -194,7 +194,7 @@ TEST_F(GameRulesOfBattles, LetHisOwnTroopsFightInTheForgottenLaboratory) {
             .KIND = 957'101, .Squads = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});
         const auto answers =
             Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 97)});
-        std::vector<std::pair<int, int>> fought;  // kinds, and how many
+        std::vector<std::pair<int, int>> fought;  // kind and number of each squad's troops
         const auto& result = *Open<proto::GS_BATTLE_FINISH_NFY>(answers->at(1).message)->BattleResult();
         for (const auto& squad : result.Squads())
             fought.emplace_back(ObjID(squad.Units()[0].ContentID()).KIND(), squad.Units()[0].Count());

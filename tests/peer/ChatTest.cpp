@@ -1,4 +1,4 @@
-// Chat.
+// Tests the small game server's rules for the chat.
 #include <set>
 
 #include "core/Enums.h"
@@ -15,7 +15,7 @@ namespace {
 struct GameRulesOfChat : GameRules {};
 
 TEST_F(GameRulesOfChat, LetOnlyWhoIsThereSpeakInTheGuild) {
-    Wait(38 * 60);  // so that Ben calls him to an attack in minutes that he else takes off
+    Wait(38 * 60);  // so that Ben calls for an attack in minutes when he would otherwise be away
     JoinGuild();
     for (int minute = 0; minute < 60; minute += 2, Wait(2 * 60)) {
         std::set<std::int64_t> speakers;

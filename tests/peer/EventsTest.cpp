@@ -1,4 +1,4 @@
-// Events and adverts.
+// Tests the small game server's rules for events and adverts.
 #include "core/Enums.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_ADVERTISE.h"
@@ -207,13 +207,13 @@ TEST_F(GameRulesOfEvents, EndAnOfferAfterADay) {
 
 TEST_F(GameRulesOfEvents, BeginSeasonsAndChallengesAnew) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
-    const auto come = [this] {  // his points, after the day's reward
+    const auto come = [this] {  // takes the day's reward, and returns his points
         const auto answers = Does(
             request::GS_SEASON_PASS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 936'001, 936'001)}});
         return std::int64_t{
             Open<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(answers->front().message)->Asset()[0].Value()};
     };
-    const auto take = [this](EnumPassCategory pass, int kind, int tier = 1) {  // how many he has taken
+    const auto take = [this](EnumPassCategory pass, int kind, int tier = 1) {  // returns how many rewards that brings
         const auto answers = Does(request::GS_PASS_REWARD_REQ{
             .ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(pass, kind)), .PassTier = tier});
         return Open<proto::GS_PASS_REWARD_ACK>(answers->front().message)->PassReward()->Rewards().size();
@@ -237,7 +237,7 @@ TEST_F(GameRulesOfEvents, BeginSeasonsAndChallengesAnew) {
 TEST_F(GameRulesOfEvents, TellWhoPlaysOnWhatBeginsAnew) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     JoinGuild();
-    std::int64_t trader = 0, festival = 0;  // their ends
+    std::int64_t trader = 0, festival = 0;  // when they end
     const auto look = [&] {
         const auto answers = Does(request::GS_USER_PING_REQ{});
         for (const auto& [protocol, message] : *answers) {

@@ -1,4 +1,4 @@
-// The field map.
+// Tests the small game server's rules for the field map.
 #include <set>
 
 #include "core/Enums.h"
@@ -37,7 +37,7 @@ TEST_F(GameRulesOfField, GiveSearchesBackOneByOne) {
         return paid[0].KIND() == static_cast<int>(EnumResourcePoint::CommanderSearchPoint);
     };
     EXPECT_TRUE(isFree() && isFree() && isFree());
-    EXPECT_FALSE(isFree());  // for gold
+    EXPECT_FALSE(isFree());  // this one costs gold
     Wait(5 * 60);
     EXPECT_TRUE(isFree());
     EXPECT_FALSE(isFree());
@@ -57,7 +57,7 @@ TEST_F(GameRulesOfField, LetSquadsStayAtAnOutpost) {
 
 TEST_F(GameRulesOfField, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     const ObjID base = HostOfTheFirst();
-    for (const int times : {1, 0}) {  // they are there, or on their way
+    for (const int times : {1, 0}) {  // the squads have arrived, or are on their way
         const ObjID outpost = Outpost();
         ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
         LookIn(times);
@@ -70,7 +70,7 @@ TEST_F(GameRulesOfField, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
 }
 
 TEST_F(GameRulesOfField, BringWhatSquadsCanCarryFromAField) {
-    const auto food = [this] {  // as it is told last
+    const auto food = [this] {  // the last amount that the server has told
         std::int64_t amount = 0;
         for (int i = 0; i < 5; ++i) {
             Wait(10);
@@ -89,7 +89,7 @@ TEST_F(GameRulesOfField, BringWhatSquadsCanCarryFromAField) {
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleResource, 1, 1)));
     EXPECT_EQ(food(), before + 290);
 
-    const auto reports = [this] {  // that he hasn't read
+    const auto reports = [this] {  // what was gathered, by all unread reports
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         std::int64_t gathered = 0;
         for (const auto& content : Open<proto::INFO_BASE>(data)->FirstContents())
@@ -170,7 +170,7 @@ TEST_F(GameRulesOfField, LetEachSquadMarchByItself) {
 }
 
 TEST_F(GameRulesOfField, TellOfEachVictoryButOfNoneWithoutAFight) {
-    const auto victories = [this](EnumFieldTaskRally rally) {  // true: over a kind that he had never beaten
+    const auto victories = [this](EnumFieldTaskRally rally) {  // for each one, whether it was the first over its kind
         const bool isGone = Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
                                                                    .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                                    .RallyType = static_cast<int>(rally),

@@ -1,4 +1,4 @@
-// The rules of the small game, for a player without a client, so that hours and days pass at once.
+// Tests the rules of the small game server without a client, so that hours and days pass at once.
 //     Wait(24 * 60 * 60);
 //     EXPECT_TRUE(IsTold(ePACKET_ID::GS_SCHEDULE_UPDATE_NFY));
 #pragma once
@@ -54,7 +54,7 @@ struct GameRules : testing::Test, Visitor {
         return types;
     }
     bool Sends(EnumFieldTaskKind kind, const ObjID& target,
-               EnumFieldTaskRally rally = EnumFieldTaskRally::Single) {  // the first squad
+               EnumFieldTaskRally rally = EnumFieldTaskRally::Single) {  // sends the first squad
         return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = target,
                                                       .Type = static_cast<int>(kind),
                                                       .RallyType = static_cast<int>(rally),
@@ -66,7 +66,7 @@ struct GameRules : testing::Test, Visitor {
         const auto answers = Does(request::GS_SQUAD_DEFENCE_REQ{});
         return ObjID(Open<proto::GS_SQUAD_DEFENCE_ACK>(answers->front().message)->Squads()[0].HostID());
     }
-    static ObjID HostToldIn(const std::vector<peer::Answer>& answers) {  // of the first; empty: nothing is told of it
+    static ObjID HostToldIn(const std::vector<peer::Answer>& answers) {  // of the first squad; empty: not told
         for (const peer::Answer& each : answers) {
             if (each.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
             const auto& squads = Open<proto::GS_BASE_ASSET_UPDATE_NFY>(each.message)->Squads();

@@ -1,4 +1,4 @@
-// Guilds.
+// Tests the small game server's rules for guilds.
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/answer/INFO_GUILD.h"
@@ -213,7 +213,7 @@ TEST_F(GameRulesOfGuild, LeaveWhomHeHasInvitedInThatGuild) {
         Does(request::GS_GUILD_INVITE_SEND_REQ{.InviteUserID = ObjID(EnumCategory::User, 0, peer::kKim)});
         LookIn(2);
     };
-    const auto members = [this](int guild) {  // as the list of all guilds has it
+    const auto members = [this](int guild) {  // in the list of all guilds
         const auto answers = Does(request::GS_GUILD_LIST_REQ{});
         const auto& guilds = Open<proto::GS_GUILD_LIST_ACK>(answers->front().message)->Guilds();
         const auto isIt = [&](const auto& each) {
@@ -241,7 +241,7 @@ TEST_F(GameRulesOfGuild, BringANoticeOfHisGuildByMailIfHeWantsThat) {
     EXPECT_EQ(mails(), before + 1);
 }
 
-struct OwnGuild : GameRules {  // it keeps a city, and Open Door follows it
+struct OwnGuild : GameRules {  // it holds a city, and leads the guild Open Door
     OwnGuild() {
         for (int i = 0; i < 2; ++i) Train(59);
         LeadSoldiers();
@@ -340,7 +340,7 @@ TEST_F(GameRulesOfGuild, LetMembersHelpWithHisWorkOnceHeAsks) {
     EXPECT_FALSE(IsTold(ePACKET_ID::GS_GUILD_HELP_MEMBER_NFY)) << "nobody is that quick";
     Wait(10);
     EXPECT_TRUE(IsTold(ePACKET_ID::GS_GUILD_HELP_MEMBER_NFY));
-    Wait(20);  // of 90 seconds, of which one member took 60 off
+    Wait(20);  // of the work's 90 seconds, one member has saved 60
     EXPECT_TRUE(IsTold(ePACKET_ID::GS_GUILD_MEMBER_WORKERS_DELETE_NFY));
     Come();
     EXPECT_EQ(WorksToHelp(), 2u);

@@ -1,4 +1,4 @@
-// Heroes.
+// Tests the small game server's rules for heroes.
 #include "core/Enums.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/GS_ACHIEVEHERO.h"
@@ -16,7 +16,7 @@ namespace {
 struct GameRulesOfHeroes : GameRules {};
 
 TEST_F(GameRulesOfHeroes, BringInesForTwoDeeds) {
-    const auto claim = [this] {  // the letters that he has then
+    const auto claim = [this] {  // returns how many letters the player has then
         const auto told = Does(request::GS_ACHIEVEHERO_REWARD_REQ{.KIND = 9});
         for (const auto& item : Open<proto::GS_ACHIEVEHERO_REWARD_ACK>(told->front().message)->Items()) {
             if (ObjID(item.ItemID()).KIND() == 934'014) return static_cast<int>(item.Count());

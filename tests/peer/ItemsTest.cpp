@@ -1,4 +1,4 @@
-// Things in the bag.
+// Tests the small game server's rules for things in the bag.
 #include "core/Enums.h"
 #include "net/request/GS_INVEN.h"
 #include "peer/GameRules.h"

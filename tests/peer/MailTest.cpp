@@ -1,4 +1,4 @@
-// Letters.
+// Tests the small game server's rules for mails.
 #include <map>
 #include <ranges>
 #include <set>
@@ -75,7 +75,7 @@ TEST_F(GameRulesOfMail, LayASharedReportOnTopOfNewerOnes) {
     }
 }
 
-TEST_F(GameRulesOfMail, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is how the client sorts them
+TEST_F(GameRulesOfMail, NumberLaterLettersHigherWhateverTheyAreAbout) {  // the client sorts them by number
     Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"});
     LookIn(4);
     Buy("builder");

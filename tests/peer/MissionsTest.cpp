@@ -1,4 +1,4 @@
-// Missions and stories.
+// Tests the small game server's rules for missions and stories.
 #include "core/Enums.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/messages/LoaderGroup.h"
@@ -73,7 +73,7 @@ TEST_F(GameRulesOfMissions, HaveMissionsForEachDay) {
     Does(request::GS_EXPLORE_BATTLE_START_REQ{
         .KIND = 942'001, .SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});
     Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
-    for (const bool hasBonus : {true, false}) {  // every other day
+    for (const bool hasBonus : {true, false}) {  // the bonus comes every other day
         ASSERT_TRUE(Does(request::GS_SUPPRESSION_SWEEP_REQ{.Count = 2, .Stage = 942'001}));
         EXPECT_FALSE(takes(1));
         Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 948'003)}});

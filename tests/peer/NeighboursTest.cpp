@@ -1,4 +1,4 @@
-// Nora, who takes revenge, and a friend who calls the player to his own attacks.
+// Tests the player's neighbours: Nora, who takes revenge, and a friend who calls him to joint attacks.
 #include <map>
 
 #include "core/Enums.h"
@@ -29,7 +29,7 @@ struct Revenge : GameRules {
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         return !Open<proto::INFO_BASE>(data)->FieldTask().empty();
     }
-    void PlunderTwice() {  // she leaves 100 seconds later, and is there after another 300
+    void PlunderTwice() {  // Nora leaves 100 seconds later, and arrives after another 300
         LeadSoldiers();
         for (int times = 2; times > 0; --times) {
             EXPECT_FALSE(IsComing());
@@ -122,7 +122,7 @@ TEST_F(Revenge, IsHarderWhereAFriendHelps) {
 TEST_F(Revenge, MeetsNobodyWhoIsOnGuardElsewhere) {
     struct Case {
         const char* name;
-        int leaves;  // seconds after his plunders; she is there after 400
+        int leaves;  // seconds after the plunders; Nora arrives after 400
         bool isThere;
         int iron;
     };
@@ -154,7 +154,7 @@ TEST_F(Revenge, MeetsNobodyWhoIsOnGuardElsewhere) {
 }
 
 TEST_F(Revenge, IsAnsweredByMissilesOfBothSides) {
-    const auto reads = [this] {  // of each strike: who was hit, and the soldiers whom each missile has cost him
+    const auto reads = [this] {  // for each player who was hit: the soldiers that each missile has cost him
         std::map<std::int64_t, std::vector<std::uint64_t>> strikes;
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         for (const auto& content : Open<proto::INFO_BASE>(data)->FirstContents()) {
@@ -226,7 +226,7 @@ struct FriendsAttack : Revenge {
         LeadSoldiers();
         JoinGuild();
     }
-    std::optional<EnumFieldTaskState> March(std::int64_t user) {  // the last one of his; none: he is at home
+    std::optional<EnumFieldTaskState> March(std::int64_t user) {  // the user's last march; none: he is at home
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         std::optional<EnumFieldTaskState> state;
         for (const auto& march : Open<proto::INFO_BASE>(data)->FieldTask()) {
@@ -302,7 +302,7 @@ TEST_F(FriendsAttack, IsGivenUpWithoutHim) {
 TEST_F(FriendsAttack, ComesFromABaseThatHeMayDefend) {
     const ObjID base = HostOfTheFirst(), friends(EnumCategory::IsleUser, 1, peer::kBen);
     EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, friends)) << "nobody attacks his friends";
-    const auto helpers = [&] {  // the squads; a minus for those that are on their way
+    const auto helpers = [&] {  // how many squads; negative: they are on their way
         const auto answers = Does(request::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ{.GameObjID = friends});
         int count = 0;
         for (const auto& each :
@@ -341,7 +341,7 @@ TEST_F(FriendsAttack, GoesOnWhenOthersJoinTheGuild) {
     Wait(4 * 60);
     const std::int64_t before = Iron();
     ASSERT_TRUE(Joins());
-    Does(request::GS_USER_PING_REQ{});  // Kim comes while they gather
+    Does(request::GS_USER_PING_REQ{});  // Kim joins while the squads gather
     LookIn(10);
     EXPECT_EQ(Iron(), before + 1'200);
 }

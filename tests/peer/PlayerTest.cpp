@@ -1,4 +1,4 @@
-// The player himself.
+// Tests the small game server's rules for the player himself.
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"

@@ -1,4 +1,4 @@
-// Shop and market.
+// Tests the small game server's rules for the shop and the market.
 #include "core/Enums.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/INFO_BASE.h"

@@ -1,4 +1,4 @@
-// Sieges of cities.
+// Tests the small game server's rules for sieges of cities.
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/proto/GS_FIELD.h"
@@ -27,7 +27,7 @@ TEST_F(GameRulesOfSiege, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     const auto takesReward = [&] {
         return Does(request::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ{.GameObjID = city}).has_value();
     };
-    std::vector<bool> falls;  // whether each was the first in its siege
+    std::vector<bool> falls;  // for each fall of the city, whether it was the first in its siege
     const auto lookIn = [&](int times) {
         for (; times > 0; --times) {
             Wait(10);
@@ -79,7 +79,7 @@ TEST_F(GameRulesOfSiege, TakeATowerWhichHelpsAgainstItsCity) {
         return Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName()) == "Open Door";
     };
     JoinGuild();
-    for (const int soldiers : {59, 30}) Train(soldiers);  // a little too few for the city alone
+    for (const int soldiers : {59, 30}) Train(soldiers);  // a little too few to take the city without the tower
     LeadSoldiers();
     EXPECT_FALSE(fires()) << "it isn't theirs yet";
     EXPECT_TRUE(Sends(EnumFieldTaskKind::City, Siege::kTower));

@@ -1,4 +1,4 @@
-// Soldiers, machines and their squads.
+// Tests the small game server's rules for soldiers, machines and their squads.
 #include <map>
 
 #include "core/Enums.h"
@@ -69,7 +69,7 @@ TEST_F(GameRulesOfTroops, LetTanksWinByWhatTheirFactoryAdds) {
     EXPECT_EQ(iron() - before, 200);
 }
 
-TEST_F(GameRulesOfTroops, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
+TEST_F(GameRulesOfTroops, TellOnlyOfTheSquadsThatHeFills) {  // the client sends out all squads in the answer
     const ObjID rifleman(EnumCategory::Soldier, 1);
     const auto fill = [&](std::vector<std::pair<int, int>> squads) {
         request::GS_SQUAD_AUTO_REQ asked;

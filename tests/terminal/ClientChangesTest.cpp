@@ -8,7 +8,7 @@ namespace {
 TEST_F(GameFixture, ClientChangesTellForHowLongThereWasNone) {
     struct Case {
         const char* name;
-        double rested, seconds;  // of each of ten frames that take a tenth
+        double rested, seconds;  // rested: in each of ten frames of 0.1 seconds
     };
     const Case cases[] = {{"the phone rests", 0.1 - 1.0 / 60, 1}, {"the machine is busy", 0, 1.0 / 6}};
     for (const Case& c : cases) {

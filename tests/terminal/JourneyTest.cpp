@@ -1,5 +1,5 @@
-// The player's ways through the whole game, as journey.txt tells them: its first lines say how. Whatever he touches
-// must bring something, and what he has must be there when he comes back.
+// Plays the whole game along the ways in journey.txt, whose first lines explain them. Each touch must bring something,
+// and all that the player has must still be there when he comes back.
 #include <cstdlib>
 #include <fstream>
 #include <map>
@@ -86,7 +86,7 @@ std::vector<std::string> Complaints() {
     }
     return all;
 }
-// Names of texts and controls, which are for developers, and places where a word or a colour was meant.
+// Names of texts and controls, which are only for developers, and places where a word or a colour is missing.
 const std::regex kBareName(
     R"(\b([A-Z]+_[A-Z0-9_]+|[a-z]+[A-Z]\w*|([A-Z][a-z]+){4,}|(btn|lbl|sheet)_\w+|nan|inf)\b|\{\d|<color|\[[0-9a-f]{6}\])");
 
@@ -118,7 +118,7 @@ constexpr const char* kUsual[] = {
     "Unregister Squad aborted",
 };
 
-// The client's clock is that of the servers, too, and they keep what he does in a new folder.
+// The servers use the client's clock, and keep what the player does in a new folder.
 peer::GameServer::Settings Servers() {
     peer::GoBy(&engine::wallClock);
     std::string folder = testing::TempDir() + "/journey-XXXXXX";
@@ -128,16 +128,16 @@ peer::GameServer::Settings Servers() {
 
 struct Player : Road, testing::WithParamInterface<Way> {
     Player() : Road(Servers()) {
-        terminal->Press("details");  // he isn't told them any more
+        terminal->Press("details");  // switches them off again
         EXPECT_TRUE(ComesHome()) << seen;
         engine::takeLog();
     }
 
-    // A frame in which only he and the time go on: whatever others had to do is done.
+    // A frame in which only the player and the time go on: all others have finished their work.
     void Pass() {
         constexpr double kFrame = 0.1, kNews = 0.3;  // seconds
         letOthersRest();
-        std::this_thread::sleep_for(std::chrono::microseconds(200));  // for what is still between two sockets
+        std::this_thread::sleep_for(std::chrono::microseconds(200));  // for data on its way between two sockets
         letOthersRest();
         if (frame().realTime > m_newsAt + kNews) {
             m_newsAt = frame().realTime;
@@ -226,7 +226,7 @@ TEST_P(Player, GetsOn) {
         if (const std::string fault = Does(step); !fault.empty()) return Report(step.line, fault);
     }
     const auto comesBack = [](const auto& march) { return march->FieldTaskState == EnumFieldTaskState::ComebackHome; };
-    // They would bring something while he is away.
+    // Marches on their way home would bring something while he is away.
     Until([&] { return std::ranges::none_of(Field::FieldTaskContainer().GetMyData(), comesBack); });
     Read(2);
     if (const std::string fault = Fault(); !fault.empty()) return Report(steps.back().line, fault);

@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-// Its rows have a button of their own, and most also answer when they are touched elsewhere.
+// Rows with a button of their own. Those in `sheetOpen` also react to touches elsewhere.
 class RowBlock final : public UISheetBlock<int> {
 public:
     Bound<Label> lbl_Name{"lbl_Name"};
@@ -130,7 +130,7 @@ TEST_F(ReadWindows, NameWhatASettingIsSetTo) {
         for (const Thing& thing : seen.parts.at(0).rows.at(row).things) names += thing.name + " ";
         return names;
     };
-    EXPECT_EQ(namesIn(2), "Low Middle High ");  // the phone decides at first
+    EXPECT_EQ(namesIn(2), "Low Middle High ");  // none is chosen: at first, the phone decides
     EXPECT_TRUE(namesIn(5).ends_with(" (on) ")) << namesIn(5);
 }
 
@@ -152,7 +152,7 @@ TEST_F(ReadWindows, AreLeftByOneTouchThoughATipLiesAbove) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
-TEST_F(ReadWindows, GiveWayToWhatThePhoneAsks) {  // whose last button changes nothing
+TEST_F(ReadWindows, GiveWayToWhatThePhoneAsks) {  // the last button of such a question changes nothing
     std::string answer;
     engine::showAlert({"Store", "Buy it?", {{"Pay", [&] { answer = "paid"; }}, {"Cancel", [&] { answer = "left"; }}}});
     const auto& popup = *Open<GUI_SystemPopup>();

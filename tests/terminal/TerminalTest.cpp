@@ -91,7 +91,7 @@ TEST_F(Typed, MeansWhatHeHasSeen) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 0);
 }
 
-TEST_F(Typed, ReadsTheNumbersThatChangeWithNews) {  // the next price, once a level is reached
+TEST_F(Typed, ReadsTheNumbersThatChangeWithNews) {  // such as the next price, once a level is reached
     ChooseTwoBreads();
     terminal.Press("look");
     Watch(2);
@@ -124,7 +124,7 @@ TEST_F(Typed, LearnsWhichNumberIsTaken) {
 TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
     const struct {
         const char* typed;
-        int answer;  // the number of the touched button
+        int answer;  // the number of the touched button; 0: none
         const char* second = "Help all 3";
         const char* first = "Buy for 5 gold";
     } cases[] = {{"Buy", 1},
@@ -229,7 +229,7 @@ TEST_F(Typed, HearsOnceOfEachSecretMissionThatIsOver) {
     EXPECT_TRUE(isTold());
 }
 
-TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // for which the red edge closes
+TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // the red edge of the screen closes for the battle
     const ObjID base(EnumCategory::IsleUser, 0, 7);
     User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
     User::Instance().IsleObjID = base;
@@ -328,7 +328,7 @@ TEST_F(Typed, HearsOnceThatAWindowHasClosedByItself) {
     chapter.Close();
     Watch(2);
     told.clear();
-    terminal.Press("1");  // its "Back", below which he has been shown where he is
+    terminal.Press("1");  // "Back" in the closed window; he has read the one below since
     Watch(2);
     EXPECT_EQ(told, "*        That window closes by itself.\n");
 }
@@ -375,7 +375,7 @@ TEST_F(Typed, IsAnsweredAsSoonAsThereIsAnAnswer) {
     terminal.Press("Notices");
     Watch(2);
     told.clear();
-    terminal.Press("Notices");  // asks nobody
+    terminal.Press("Notices");  // sends no request
     Watch(0.6);
     EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
 }
@@ -526,7 +526,7 @@ TEST_F(Typed, HearsOfAllExperienceThoughSomeHasRaisedHisLevel) {
     EXPECT_NE(told.find("You get Experience 2,180"), told.npos) << told;
 }
 TEST_F(Typed, HearsNoUntruthOfASecondTouch) {
-    Open<GUI_SystemPopup>();  // else the next place may be coming, which may have it
+    Open<GUI_SystemPopup>();  // else the view would wait for the next place, which may have "Beer"
     for (const bool isClosedByTouch : {true, false}) {
         SCOPED_TRACE(isClosedByTouch);
         told.clear();

@@ -1,4 +1,4 @@
-// The text view, played with the client.
+// Tests the text view, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
@@ -27,7 +27,7 @@ TEST_F(TerminalView, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
     terminal->Press("7");
     EXPECT_TRUE(Shows("\"7\" is written in the window below this one.")) << seen;
     ASSERT_TRUE(Touch("Back")) << seen;
-    SendHandle::SendGS_ROLE_INFO_LIST_REQ();  // which has nothing to do with that
+    SendHandle::SendGS_ROLE_INFO_LIST_REQ();  // a request that has nothing to do with the number
     EXPECT_TRUE(Shows("Recruit 7 of them")) << seen;
 }
 
@@ -213,7 +213,7 @@ static std::string NumberOf(const std::string& thing, const std::string& page) {
     const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
     return end == page.npos ? "none" : page.substr(begin, end - begin);
 }
-TEST_F(TerminalView, KeepsTheNumbersOfWhatIsMadeAnew) {  // bars after each window, and his base after a battle
+TEST_F(TerminalView, KeepsTheNumbersOfWhatIsMadeAnew) {  // such as bars after each window, or the base after a battle
     ASSERT_TRUE(Until([this] { return terminal->Offers("The free laboratory"); })) << seen;
     Seen screen = LookAround();
     Choices choices;
@@ -274,7 +274,7 @@ TEST_F(TerminalView, GivesNoNumberToAnotherThingWhileHisBagScrolls) {
                  {"a tab", materials, "Materials (3) (chosen)"},
                  {"the same tab", materials, "It is chosen already."}};
     for (const auto& c : cases) {
-        Wait(3);  // till then he would only see once more what the last touch has brought
+        Wait(3);  // an earlier touch would only show again what the last one has brought
         seen.clear();
         terminal->Press(c.number);
         EXPECT_TRUE(Shows(c.answer)) << c.name << seen;

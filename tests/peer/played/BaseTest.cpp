@@ -1,4 +1,4 @@
-// The player's base, played with the client.
+// Tests the player's base, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/FieldMove.h"
@@ -143,14 +143,14 @@ TEST_F(SmallWorldOfBase, FreesADistrictThatOthersHold) {
         ASSERT_TRUE(Touch("Back")) << seen;
     }
     ASSERT_TRUE(Touch("Go on")) << seen;
-    const auto isTold = [this] {  // a story
+    const auto isTold = [this] {  // skips a story first
         for (const char* const touch : {"Go on", "Close"}) {
             if (terminal->Offers(touch)) terminal->Press(touch);
         }
         return terminal->Offers("District 3");
     };
     ASSERT_TRUE(Until(isTold)) << seen;
-    Util::ShowAtHome(ObjID(EnumCategory::District, 3));  // as its mission does
+    Util::ShowAtHome(ObjID(EnumCategory::District, 3));  // the same as the district's mission
     Wait(2);
     terminal->Press("look");
     EXPECT_TRUE(Shows("orders   [")) << seen;
@@ -185,7 +185,7 @@ TEST_F(SmallWorldOfBase, OffersABuildingsOrdersAfterALookAtOtherServers) {
 
 TEST_F(SmallWorldOfBase, ReachesItsShipFromAnywhere) {
     ASSERT_TRUE(Touch("Farm 2") && Until([&] { return terminal->Offers("Never mind"); })) << seen;
-    ASSERT_TRUE(Touch("The ship")) << seen;  // the farm's orders hide what floats over it
+    ASSERT_TRUE(Touch("The ship")) << seen;  // the farm's open menu hides the mark above the ship
     EXPECT_TRUE(Until([&] { return terminal->Offers("Close"); })) << seen;  // whichever event is in front
 }
 

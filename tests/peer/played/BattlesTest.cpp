@@ -1,4 +1,4 @@
-// Battles that are shown, played with the client.
+// Tests battles on screen, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
@@ -91,7 +91,7 @@ TEST_F(SmallWorldOfBattles, WaitsForTheBarsOfAFightThatIsShownAgain) {
     const auto load = [&](const char* kind) { return *Util::GZipHelper::Decompress(peer::ReplayFile(fight + kind)); };
     PlayBattleReplay(load(".rplbattle"), 1, load(".rplqdt"));
     ASSERT_TRUE(Until([] { return Windows::IsOpen("GUI_ReplayResult"); })) << seen;
-    Wait(1);  // what covers the change of place is gone
+    Wait(1);  // until the cover of the scene change is gone
     seen.clear();
     terminal->Press("look");
     terminal->Update();
@@ -117,7 +117,7 @@ TEST_F(SmallWorldOfBattles, LosesSoldiersAgainstWhoIsStronger) {
 TEST_F(SmallWorldOfBattles, ShowsAVictoryBelowMenusThatOpenedLater) {
     GUIScene& scene = *GUIScene::Instance();
     Open<GUI_FirstKill>({.targetOID = ObjID(EnumCategory::Monster, 1)});
-    scene.DestroyDisplay<GUI_MainTopMenuBar>();  // as another window does, which hides it for long
+    scene.DestroyDisplay<GUI_MainTopMenuBar>();  // as after another window that has hidden it for long
     scene.OpenDefaultMainScreenWindows();
     terminal->Press("look");
     terminal->Update();
@@ -144,7 +144,7 @@ TEST_F(SmallWorldOfBattles, ForecastsFightsAsTheyEnd) {
 }
 
 TEST_F(SmallWorldOfBattles, CountsInItsForecastsWhatHelpsHisTroops) {
-    constexpr int kTooMany = 46;  // he has a little too few then
+    constexpr int kTooMany = 46;  // soldiers to dismiss, so that a little too few are left
     const ObjID rifleman(EnumCategory::Soldier, 1);
     const auto chooses = [this] { return Touch("Bear") && Touch("Choose your heroes"); };
     SendHandle::SendGS_BUILDING_FIRE_REQ(rifleman, kTooMany);
@@ -255,7 +255,7 @@ TEST_F(SmallWorldOfBattles, TellsOfARepeatedFightOnlyWhatHappensInIt) {
                                     "Take these heroes", "Fight", "To battle"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("You have lost the fight.")) << seen;
-    ++BattleSkillManager::UsedSkills;  // too late
+    ++BattleSkillManager::UsedSkills;  // a skill that came too late
     ASSERT_TRUE(Touch("Try again") && Shows("You have lost the fight.")) << seen;
     EXPECT_EQ(seen.find("strikes. The attackers have 0 %"), seen.npos) << seen;
 }

@@ -1,4 +1,4 @@
-// Chat, played with the client.
+// Tests the chat, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/buffs/CUserBuffManager.h"

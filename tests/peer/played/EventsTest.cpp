@@ -1,4 +1,4 @@
-// Events and adverts, played with the client.
+// Tests events and adverts, played with the whole client.
 #include <chrono>
 #include <thread>
 
@@ -22,7 +22,7 @@ TEST_F(SmallWorldOfEvents, PaysTwiceForTheFirstMonsterAndAnAdvert) {
     const std::int64_t food = AmountOf(EnumResourcePoint::Food), barrels = CountOf(201);
     SendSquadsToAMonster();
     ASSERT_TRUE(Shows("march    ComebackHome")) << seen;
-    ComeBack();  // before he could read of it
+    ComeBack();  // before he has read about his victory
     ASSERT_TRUE(Touch("btn_AdReward") && Touch("Watch")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 2 * 500; })) << seen;
     EXPECT_EQ(CountOf(201), barrels + 2);
@@ -37,14 +37,15 @@ TEST_F(SmallWorldOfEvents, TellsWhoHasWonEarlierSeasonsOfTheGreatWar) {
 
 TEST_F(SmallWorldOfEvents, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
+    // Coming back creates a new container.
     const auto season = []() -> auto& {
         return User::SeasonPassHistoryContainer();
-    };  // another after coming back
+    };
     const std::int64_t before = points(), end = season().SeasonEndTime();
     SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ(1, EnumSeasonPassMissionType::Daily, 1,
                                                       {ObjID(EnumCategory::Mission, 936'001, 936'001)});
     ASSERT_TRUE(Until([&] { return points() == before + 60; })) << points();
-    std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // its times count seconds
+    std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // the pass counts time in whole seconds
     SendHandle::SendPurchaseReq({.productID = "season.pass.plus", .isCoin = true, .count = 1});
     ASSERT_TRUE(Until([&] { return season().BuffState(); })) << seen;
     ComeBack();

@@ -1,4 +1,4 @@
-// The field map, played with the client.
+// Tests the field map, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "handlers/Receive.h"
@@ -52,7 +52,7 @@ TEST_F(SmallWorldOfField, FindsFarCitiesOfWhichServersTellOnlyFromTheFarthest) {
     ASSERT_TRUE(Until([this] { return terminal->Offers("See it from farther still"); })) << seen;
     EXPECT_FALSE(isAskedFor());
     ASSERT_TRUE(Touch("See it from farther still") && Until(isAskedFor)) << seen;
-    Wait(1);  // for the small server, which has no city there
+    Wait(1);  // until the small server has answered: it has no city there
     const EnumLODType lod = Field::Instance().EyesightLOD();
     const answer::INFO_SIMPLE_GAMEOBJECTS objects{
         {{ObjID(EnumCategory::City, 945, 2), place.x, place.y, answer::INFO_SIMPLE_DESC_CITY()}}};
@@ -202,7 +202,7 @@ TEST_F(SmallWorldOfField, FindsFreeGroundAlsoBesideACity) {
 }
 
 TEST_F(SmallWorldOfField, MarksOnTheMapWhereAMissionGoesOn) {
-    for (const std::uint64_t kind : {960'502, 960'601}) {  // to beat a monster, to build an outpost
+    for (const std::uint64_t kind : {960'502, 960'601}) {  // missions to beat a monster, and to build an outpost
         Receive(answer::GS_SCHEDULE_UPDATE_NFY{
             .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kind, kind),
                           .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)}}});
@@ -236,7 +236,7 @@ TEST_F(SmallWorldOfField, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
 
 TEST_F(SmallWorldOfField, CallsOthersToAJointAttackOnACity) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
-    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // which helps his soldiers
+    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // research that helps his soldiers
     const ObjID rifleman(EnumCategory::Soldier, 1, 1);
     ASSERT_TRUE(Until([&] { return MyGuild::Exists() && HelpInFight(std::vector{rifleman}) > 1; })) << seen;
     for (const char* const touch : {"To the field map", "Small Milltown", "Joint attack", "OK", "Choose your heroes"}) {
@@ -255,7 +255,7 @@ TEST_F(SmallWorldOfField, CallsOthersToAJointAttackOnACity) {
 
 TEST_F(SmallWorldOfField, ChoosesWhatATowerDoesThatHeHasTaken) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
-    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // which helps his soldiers
+    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // research that helps his soldiers
     const ObjID rifleman(EnumCategory::Soldier, 1, 1);
     ASSERT_TRUE(Until([&] { return MyGuild::Exists() && HelpInFight(std::vector{rifleman}) > 1; })) << seen;
     for (const char* const touch :

@@ -1,4 +1,4 @@
-// Guilds, played with the client.
+// Tests guilds, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
@@ -143,7 +143,8 @@ TEST_F(SmallWorldOfGuild, CallsNoGiftOfHisATaskOfTheGuild) {
 TEST_F(SmallWorldOfGuild, FindsGroundForAGuildsBuildingBesideAnOutpost) {
     SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    const User& me = User::Instance();  // where the building would stand
+    const User& me = User::Instance();
+    // The outpost stands where the guild's building would go.
     SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(me.PosX + 4, me.PosY - 4, "Plum", 1);
     for (const char* const touch :
          {"OK", "Back", "To the field", "Guild", "Buildings", "Special", "Build one", "Place it"}) {

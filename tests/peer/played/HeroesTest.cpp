@@ -1,4 +1,4 @@
-// Heroes, played with the client.
+// Tests heroes, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/User.h"
@@ -65,11 +65,11 @@ TEST_F(SmallWorldOfHeroes, SaysInTheBarWhatTheNextGradeTakes) {
 
 TEST_F(SmallWorldOfHeroes, ShowsAHeroOnceForEachLevel) {
     ASSERT_TRUE(Touch("Heroes") && Touch("Train this hero") && Shows("The new level brings: Leadership 10")) << seen;
-    Wait(6);  // till that has gone
+    Wait(6);  // until that is gone from the screen
     EXPECT_EQ(seen.find("Your heroes:"), seen.rfind("Your heroes:")) << seen;
 }
 
-TEST_F(SmallWorldOfHeroes, TellsWhatCoresHaveGrownTo) {  // they count up to it
+TEST_F(SmallWorldOfHeroes, TellsWhatCoresHaveGrownTo) {  // the game counts up to the new level
     for (const char* const touch :
          {"Heroes", "Bob", "Train this hero", "Train this hero", "Train this hero", "Train this hero", "The cores"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;

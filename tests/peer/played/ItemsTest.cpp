@@ -1,4 +1,4 @@
-// Things in the bag, played with the client.
+// Tests things in the bag, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
@@ -103,7 +103,7 @@ TEST_F(SmallWorldOfItems, HiresNobodyForADayWhileABuilderStaysLonger) {
     ASSERT_TRUE(Until([] { return Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot) != nullptr; })) << seen;
     Util::UseItem(kForADay);
     EXPECT_TRUE(Shows("What works now lasts longer")) << seen;
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.LV = 1, .Labs = {{.KIND = 39'010, .LV = 1}}});  // one who stays for good
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.LV = 1, .Labs = {{.KIND = 39'010, .LV = 1}}});  // a builder for good
     Util::UseItem(kForADay);
     EXPECT_TRUE(Shows("This works for you already")) << seen;
 }
@@ -143,7 +143,7 @@ TEST_F(SmallWorldOfItems, KeepsALogOfShields) {
 TEST_F(SmallWorldOfItems, UsesNothingElseForWhoTouchesAgainWhatIsUsedUp) {
     for (const char* const touch : {"Bag", "Barrel of oil", "Use"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("Oil +6,000")) << seen;
-    Wait(5);  // he may have read by now what the bag has chosen in its place
+    Wait(5);  // long enough to read what the bag has chosen next
     terminal->Press("Use");
     EXPECT_TRUE(Shows("is about the next thing.")) << seen;
     ASSERT_TRUE(Touch("Use") && Shows("Zoom in")) << "he wants to" << seen;

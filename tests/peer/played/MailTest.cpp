@@ -1,4 +1,4 @@
-// Letters, played with the client.
+// Tests mails, played with the whole client.
 #include <chrono>
 #include <thread>
 
@@ -42,7 +42,7 @@ TEST_F(SmallWorldOfMail, KeepsTheTimesOfMailsAndEvents) {
     EXPECT_EQ(eventEnd(), end);
 }
 
-TEST_F(SmallWorldOfMail, SendsACardWithALetter) {  // which the second reward for levels brings
+TEST_F(SmallWorldOfMail, SendsACardWithALetter) {  // the second reward for levels brings the card
     SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
     ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
     Wait(3);

@@ -1,4 +1,4 @@
-// Missions and stories, played with the client.
+// Tests missions and stories, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"

@@ -1,4 +1,4 @@
-// The player himself, played with the client.
+// Tests what concerns the player himself, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
@@ -57,7 +57,7 @@ TEST_F(SmallWorldOfPlayer, SpeaksTheLanguageOfTheGame) {
     terminal->Press("zurück");
     EXPECT_TRUE(Shows("Zuhause")) << seen;
     ASSERT_TRUE(Touch("Post")) << seen;
-    EXPECT_TRUE(Shows("Willkommen")) << seen;  // a mail that came before
+    EXPECT_TRUE(Shows("Willkommen")) << seen;  // a mail from before the change of language
     ASSERT_TRUE(Touch("zurück") && Touch("Laden")) << seen;
     EXPECT_TRUE(Shows("Eine Truhe Gold")) << seen;
 }

@@ -1,4 +1,4 @@
-// Shop and market, played with the client.
+// Tests the shop and the market, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/buffs/CUserBuffManager.h"
@@ -62,7 +62,7 @@ TEST_F(SmallWorldOfShop, OffersABargainUntilItIsBought) {
 TEST_F(SmallWorldOfShop, WaitsForTheNextGoodsOfTheMarket) {
     ASSERT_TRUE(Touch("Market") && Touch("To the market") && Touch("Buy Barrel")) << seen;
     ASSERT_TRUE(Shows("For your bag")) << seen;
-    terminal->Press("Buy Barrel of oil 4");  // at the lowered price, which was for one
+    terminal->Press("Buy Barrel of oil 4");  // the lowered price was only for the first
     EXPECT_TRUE(Shows("It costs more by now")) << seen;
     ASSERT_TRUE(Touch("Buy Barrel") && Shows("For your bag")) << seen;
     terminal->Press("Barrel of oil 4");

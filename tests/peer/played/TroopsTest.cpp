@@ -1,4 +1,4 @@
-// Soldiers, machines and their squads, played with the client.
+// Tests soldiers, machines and their squads, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/User.h"
