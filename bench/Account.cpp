@@ -1,5 +1,4 @@
-// A large account: what it takes to enter the game with it, and to change one of its things, which should cost no more
-// than in a small one.
+// Entering the game with a large account, and changing one of its items, which should cost no more than in a small one.
 #include <benchmark/benchmark.h>
 
 #include "data/tables/COMMON_BUFF_INFO.h"

@@ -1,4 +1,4 @@
-// A frame of a battle of 1,000 units of whom all run and some shoot, as the library tells it.
+// A frame of a battle in which the battle library moves 1,000 units and lets some of them shoot.
 #include <benchmark/benchmark.h>
 
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"

@@ -1,4 +1,5 @@
-// Our containers beside what one would have taken instead. Compare the lines of a pair: the ratio holds on any machine.
+// Our containers against those that we could have taken from Boost or the standard library. Compare the two lines of a
+// pair: their ratio holds on any machine.
 #include <benchmark/benchmark.h>
 
 #include <boost/multi_index/hashed_index.hpp>
@@ -26,7 +27,7 @@ std::vector<ObjID> Ids() {
     return ids;
 }
 
-// For each object its key, in no order: as many different ones as the number behind a benchmark's name says.
+// A key for each object, in random order. The number behind a benchmark's name says how many different keys there are.
 std::vector<int> Keys(const benchmark::State& state) {
     std::vector<int> keys;
     for (int i = 0; i < kObjects; ++i) keys.push_back(i % static_cast<int>(state.range(0)));

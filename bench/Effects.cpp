@@ -1,4 +1,4 @@
-// Effects of the world: to start one, and a frame while 1,000 play.
+// Effects in the world: starting 1,000 of them, and a frame while they play.
 #include <benchmark/benchmark.h>
 
 #include "engine/Test.h"

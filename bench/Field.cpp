@@ -1,4 +1,4 @@
-// An answer to the player's look at the field map, with all that stands there, and a frame over it.
+// The field map: taking in the server's answer with all objects that the player looks at, and a frame that shows them.
 #include "model/field/Field.h"
 
 #include <benchmark/benchmark.h>
@@ -67,7 +67,7 @@ static void SeeField(benchmark::State& state) {
 }
 BENCHMARK(SeeField)->Arg(0)->ArgName("again")->Arg(1)->Unit(benchmark::kMillisecond);
 
-// Which views there are is asked in each frame; a whole one also moves plates and units.
+// `frame` 0 only finds out which objects need a view, as each frame does; 1 also moves plates and units.
 static void ShowField(benchmark::State& state) {
     reset();
     auto* const scene = ResourcesEx::Load<SceneObject>("ui/_system/_uiscene")->clone().get<GUIScene>();

@@ -1,4 +1,4 @@
-// One of 500 events reaches eight listeners: the hub, and a map of signals as a library's user would have it.
+// Raising one of 500 events that eight listeners hear: our event hub, against a map of Boost signals.
 #include <benchmark/benchmark.h>
 
 #include <boost/signals2/dummy_mutex.hpp>
@@ -29,7 +29,7 @@ std::vector<std::string> EventNames() {
 
 template <class Raise>
 void RaiseAll(benchmark::State& state, const std::vector<std::string>& names, const Raise& raise) {
-    std::size_t next = 0;  // in no order that a cache would like
+    std::size_t next = 0;  // jumps through the names, so that a cache doesn't help
     for (auto _ : state) {
         raise(names[next], EventParam(Changed{1}));
         next = next < 493 ? next + 7 : next - 493;

@@ -1,4 +1,4 @@
-// Unpacking what the server packs, against the bare library with a buffer of the right size.
+// Unpacking gzip data from the server, against bare zlib with a buffer of the right size.
 #include "core/system/Gzip.h"
 
 #include <benchmark/benchmark.h>
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Numbers with some order in them, as records of a base have.
+// Partly regular bytes, like those of the records of a base.
 static std::vector<std::uint8_t> Records() {
     std::vector<std::uint8_t> records(2'000'000);
     std::uint32_t state = 1;

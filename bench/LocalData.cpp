@@ -1,5 +1,5 @@
-// Settings of a player, against a table of SQLite as an app would keep them: not enciphered, and sure to survive a
-// kill.
+// Reading and writing a player's settings, against an SQLite table as another app would use it: not encrypted, but safe
+// when the app is killed.
 #include "data/local/LocalData.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
-// Runs the benchmarks. As CSV, counters of our own stand in a line's label: the library makes columns of those that the
-// first benchmark has, and ends the program at the next one with others.
+// Runs the benchmarks. For CSV, our own counters are moved into the label: the library makes a column of each counter
+// that the first benchmark has, and ends the program at the first benchmark that has others.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -23,7 +23,7 @@ class CsvOfAll final : public benchmark::CSVReporter {
 };
 
 int main(int argc, char** argv) {
-    // The library takes its options out of the arguments, and tells nobody this one.
+    // Asked before Initialize removes the option from the arguments: the library has no function that returns it.
     const bool isFileCsv = std::count(argv, argv + argc, std::string_view("--benchmark_out_format=csv")) > 0;
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;

@@ -1,5 +1,5 @@
-// The main screen's bars while nothing changes: a frame in which all of them tick, and so ask the whole model. Once for
-// who has just begun, and once for who has much.
+// The main screen's bars while nothing changes: a frame in which all of them refresh, for which they query the whole
+// model. Measured for a new player and for a rich one.
 #include <benchmark/benchmark.h>
 
 #include "core/time/GameTimer.h"
@@ -60,7 +60,7 @@ void TickOfTheMainScreen(benchmark::State& state) {
     if (state.range(1)) BeRich();
     if (state.range(0)) scene->OpenDefaultMainScreenWindows();
     pass(2);
-    for (auto _ : state) step(1);  // all that they do from time to time comes in each
+    for (auto _ : state) step(1);  // a frame of a whole second, so that each includes their periodic work
     reset();
     PaymentManager::Reset();
     User::DestroyInstance();

@@ -1,5 +1,5 @@
-// Unpacking and verifying packs, against the tools that everybody has. TMPDIR=/dev/shm leaves the disk out of it, which
-// ours waits for and unzip doesn't.
+// Unpacking and verifying patch packs, against unzip and md5sum. Set TMPDIR=/dev/shm to leave out the disk: our
+// unpacker waits until everything is written there, unzip doesn't.
 #include <benchmark/benchmark.h>
 #include <sched.h>
 
@@ -16,7 +16,7 @@ namespace game {
 
 static const std::string kFolder = std::filesystem::temp_directory_path() / "patch_bench";
 
-// Six hundred files like tables: numbers and words that come again and again.
+// 600 files that resemble tables: numbers, and words that repeat.
 static const std::string& Pack() {
     static const std::string file = [] {
         std::mt19937 random(1);
@@ -32,7 +32,7 @@ static const std::string& Pack() {
     return file;
 }
 
-// On so many cores.
+// While it lives, the benchmark runs on only `count` cores.
 struct Cores {
     explicit Cores(int count) {
         sched_getaffinity(0, sizeof m_before, &m_before);

@@ -1,4 +1,4 @@
-// Names over 500 objects of the field map: a frame with them, and opening them for others.
+// Name plates over 500 objects of the field map: a frame with them, and opening one plate for object after object.
 #include <benchmark/benchmark.h>
 
 #include "data/assets/ResourcesEx.h"

@@ -1,4 +1,4 @@
-// Banned parts in chat: our tree of characters against one regular expression of all words.
+// Finding banned words in chat: our tree of characters against one regular expression of all words.
 #include "data/typed/PlayerText.h"
 
 #include <benchmark/benchmark.h>

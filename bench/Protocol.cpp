@@ -1,4 +1,4 @@
-// What it costs to trust a message: verifying the largest one beside unpacking it, which comes first in any case.
+// What it costs to trust a message: verifying the largest one, against unpacking it, which is needed anyway.
 #include "net/messages/Protocol.h"
 
 #include <benchmark/benchmark.h>
@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-// A player of some years: 15,000 records.
+// The data of a player of some years: 8,000 records.
 const std::vector<std::uint8_t>& Base() {
     static const auto bytes = [] {
         answer::INFO_BASE base;
@@ -61,7 +61,7 @@ void NameToMessage(benchmark::State& state) {
 }
 BENCHMARK(NameToMessage);
 
-void NameToMessageInAMap(benchmark::State& state) {  // what the library offers
+void NameToMessageInAMap(benchmark::State& state) {  // as the standard library would do it
     std::map<std::string_view, ePACKET_ID> ids;
     for (const auto& message : Messages()) ids.emplace(message.name, static_cast<ePACKET_ID>(message.value));
     for (auto _ : state) {

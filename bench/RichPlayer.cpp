@@ -1,7 +1,8 @@
-// Every window as a player opens it who has much: 500 items, 100 pieces of equipment, 50 heroes, 200 mails of each
-// kind, 100 friends in his guild and 300 products in the shop. On the field map he has an outpost, an enemy and
-// marches. Servers of our own answer what the windows ask. What counts is the longest frame: the one in which a window
-// opens, or one of those after it, in which answers come. The label names the slowest, and those that close at once.
+// Opens every window for a player who owns a lot: 500 items, 100 pieces of equipment, 50 heroes, 200 mails of each
+// kind, 100 friends in the guild and 300 products in the shop. On the field map the player has an outpost, an enemy and
+// marches. Our own small servers answer the windows' requests. What counts is the longest frame: the one in which a
+// window opens, or one of those after it, in which answers come. The label names the slowest windows, and those that
+// close at once.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -69,7 +70,7 @@
 namespace game {
 namespace {
 
-// The sample tables know few things. Each row of the fullest ones stands for so many more, of other kinds.
+// The sample tables have few rows. In these tables each row gets so many copies, of other kinds.
 constexpr std::pair<std::string_view, int> kCopies[] = {
     {"COMMON_ITEM_INFO", 60},       {"CLIENT_ITEM_INFO", 60},    {"COMMON_HERO_INFO", 100}, {"COMMON_MISSION_INFO", 10},
     {"COMMON_ITEM_EQUIP_INFO", 20}, {"COMMON_PACKAGE_INFO", 20}, {"COMMON_BUFF_INFO", 20},
@@ -111,7 +112,7 @@ void LoadTables() {
 struct InGame : Stage {
     InGame() : Stage({.IsInGame = true}) {}
 };
-struct Clocks : Component {  // go on as in the game
+struct Clocks : Component {  // does in each frame what the game's own loop does
     void update() override {
         RealTimer::Instance().Update();
         GameTimer::Instance().Update();
@@ -162,7 +163,7 @@ struct RichPlayer {
         GetRich();
         GoOut();
         OpenShop();
-        SubSequentJobManager::Reset();  // else what is new waits for a stage that will never come
+        SubSequentJobManager::Reset();  // else notices of new things wait for a stage that never comes
         step();
     }
     ~RichPlayer() {
@@ -265,7 +266,7 @@ struct RichPlayer {
             Receive(mails);
         }
     }
-    // What he sees on the field map, and reports of it. WindowParams.cpp names them, too.
+    // Puts an outpost, an enemy and marches on the field map, and brings reports. WindowParams.cpp uses their ids.
     static void GoOut() {
         const ObjID base = User::Instance().IsleObjID, enemy(EnumCategory::IsleUser, 0, 8);
         const ObjID outpost(EnumCategory::IsleOutpost, 1, 101);
@@ -328,7 +329,7 @@ struct RichPlayer {
 std::vector<std::string> WindowNames() {
     std::vector<std::string> names;
     for (ClassInfo* info : NamedClass::All()) {
-        auto& probe = *new SceneObject(info->name, &templates());  // never wakes there
+        auto& probe = *new SceneObject(info->name, &templates());  // nothing wakes there
         Component& component = probe.add(*info);
         const bool isWindow = dynamic_cast<GUIDisplayBase*>(&component) &&
                               !dynamic_cast<BillboardDisplay*>(&component) && !dynamic_cast<DebugWindow*>(&component) &&
@@ -340,7 +341,7 @@ std::vector<std::string> WindowNames() {
     return names;
 }
 
-// Of this thread's processor time: others use the machine, too.
+// Measures the processor time of this thread only, since other programs use the machine, too.
 double Milliseconds(const auto& work) {
     const auto now = [] {
         timespec time;
@@ -360,7 +361,7 @@ void Close(GUIScene& scene) {
 }
 struct Opened {
     double longestFrame;
-    bool stays;  // not closed at once, as many are that have nothing to show
+    bool stays;  // false: it closes at once, as many windows do that have nothing to show
 };
 Opened Open(GUIScene& scene, const std::string& window, const Param& param) {
     Ref<GUIDisplayBase> display;
@@ -368,30 +369,30 @@ Opened Open(GUIScene& scene, const std::string& window, const Param& param) {
         display = scene.OpenDisplay(window, param);
         step();
     });
-    for (int frames = 0; frames < 20; ++frames) {  // in which the server has answered
+    for (int frames = 0; frames < 20; ++frames) {  // time for the server's answers
         std::this_thread::sleep_for(std::chrono::microseconds(200));
         longest = std::max(longest, Milliseconds([] { step(); }));
     }
     return {longest, display && display->IsOpened()};
 }
 
-// These rightly close at once, for what they tell of isn't so for him.
+// These windows rightly close at once, since this player has nothing that they could show.
 constexpr std::string_view kSilent[] = {
-    "GUI_AlertBgScreen",              // nobody attacks him
-    "GUI_BattleInterventionPopup",    // nor does he fight a monster
-    "GUI_BookmarkModifiedPopup",      // he has no bookmark
-    "GUI_BookmarkPopup",              // and isn't on the field's stage
-    "GUI_ChatMamberPopup",            // no room of his own in the chat
-    "GUI_ConstructionOverTimePopup",  // no builder who would leave too early
-    "GUI_ConstructionSlotNewPopup",   // none is sold
-    "GUI_CountNoticePopup",           // no monster that he may not attack yet
+    "GUI_AlertBgScreen",              // nobody attacks the player
+    "GUI_BattleInterventionPopup",    // no march is about to fight a monster
+    "GUI_BookmarkModifiedPopup",      // no bookmark
+    "GUI_BookmarkPopup",              // the field map isn't open
+    "GUI_ChatMamberPopup",            // no chat room of the player's own
+    "GUI_ConstructionOverTimePopup",  // no hired builder who would leave too early
+    "GUI_ConstructionSlotNewPopup",   // no builder is sold
+    "GUI_CountNoticePopup",           // no monster that the player may not attack yet
     "GUI_GlobalPvpBattleLog",         // no battle in the arena
     "GUI_GuildRecommendWindow",       // no guild is recommended
     "GUI_NewbiePassPopup",            // no pass for beginners
     "GUI_PointPurchasePopup",         // no points of a pass are sold
     "GUI_SecretsafeGet",              // no new treasure
     "GUI_ToastMessageGadget",         // nothing to tell
-    "GUI_ToolTip_Character",          // no product to guide him to
+    "GUI_ToolTip_Character",          // no product to recommend
     "GUI_ToolTip_Character_Mini",
     "GUI_UnitReinforcePopup",  // no unit that can be reinforced
     "GUI_VideoTalk",           // no film with texts
@@ -433,7 +434,7 @@ void OpensEachWindow(benchmark::State& state) {
 }
 BENCHMARK(OpensEachWindow)->Name("Windows/each, of a rich player")->Iterations(9)->Unit(benchmark::kMillisecond);
 
-// The same list, once short and once long: only what is seen of it should count.
+// The same list, short and long: only the rows in view should cost time.
 void OpensAList(benchmark::State& state, const char* window) {
     const int rows = static_cast<int>(state.range(0));
     RichPlayer player({.items = rows, .heroes = rows, .mails = rows, .friends = rows, .products = rows});

@@ -1,5 +1,5 @@
-// From the server's socket to the receiver of a message, beside a client of the socket library that only reads; and
-// what the session's own part of that way costs.
+// How long a message takes from the server's socket to its receiver, against a client that only reads with the socket
+// library. The last benchmark measures the session's own part of that way.
 #include <benchmark/benchmark.h>
 
 #include <boost/asio/ip/tcp.hpp>
@@ -66,7 +66,7 @@ void SocketToReceiver(benchmark::State& state) {
         session.ConnectServer("127.0.0.1", server.Port());
         for (receiver.count = 0; receiver.count < kFrames;) {
             session.Update();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the game looks after it sixty times a second
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the game calls Update sixty times a second
         }
         session.Reset(true);
     }

@@ -1,4 +1,4 @@
-// A long list while a finger moves it: what each frame costs.
+// A list of 10,000 rows: a frame while a finger moves it, and one in which it is filled anew.
 #include <benchmark/benchmark.h>
 
 #include "engine/Frame.h"

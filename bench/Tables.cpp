@@ -1,5 +1,5 @@
-// Data tables: 20,000 levels of buildings from text and binary files, against a plain loop that reads the same columns
-// into standard containers.
+// Loading a data table of 20,000 building levels from text and binary files, against a plain loop that reads the same
+// columns into standard containers.
 #include <benchmark/benchmark.h>
 
 #include <boost/unordered/unordered_flat_map.hpp>
@@ -49,7 +49,7 @@ static void TableFromText(benchmark::State& state) {
 }
 BENCHMARK(TableFromText)->Unit(benchmark::kMillisecond);
 
-// As many as keep the threads busy: new ones need a while until each has a core.
+// Enough tables to keep the threads busy: it takes a while until each new thread has a core.
 static void SixtyFourTablesFromTextOnEightThreads(benchmark::State& state) {
     for (auto _ : state) {
         ThreadJobManager jobs(8);

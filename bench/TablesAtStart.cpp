@@ -1,5 +1,5 @@
-// Reading, loading and post-loading the data tables, as the start of the game does it but one after another: a dozen
-// have 5,000 rows, the others 200. The counters are milliseconds; the label names where most of the time goes.
+// Reads, loads and post-loads the data tables as the game does at its start, but one after another. The tables in
+// kLarge have 5,000 rows, the others 200. The counters are milliseconds; the label names the tables that take longest.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -26,7 +26,7 @@ static constexpr std::string_view kLarge[] = {
     "COMMON_PROJECTILE_INFO", "COMMON_REWARDS_INFO",
 };
 
-// The patched folder, with the files of all tables.
+// A patched folder with the files of all tables.
 struct PatchedTables {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tables_at_start";
     const std::string oldFolder = engine::dataFolder();
@@ -97,7 +97,7 @@ static void TablesAtStart(benchmark::State& state) {
 }
 BENCHMARK(TablesAtStart)->ArgName("binary")->Arg(false)->Arg(true)->Unit(benchmark::kMillisecond);
 
-// What a row takes on average, with something in every cell, once its table is loaded.
+// How much memory a row of a loaded table takes on average, with something in every cell.
 static void MemoryOfTables(benchmark::State& state) {
     const auto used = [] {
         const auto heap = ::mallinfo2();

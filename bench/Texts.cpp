@@ -1,4 +1,4 @@
-// What players read: amounts against ICU's short numbers, filled texts against fmt.
+// Texts for players: our short amounts against ICU's, and our filled-in texts against fmt.
 #include <benchmark/benchmark.h>
 #define FMT_HEADER_ONLY
 #include <fmt/format.h>

@@ -1,4 +1,4 @@
-// What windows are handed when a player opens them: most show nothing without.
+// The parameters that the game hands to its windows when it opens them. Without them, most windows show nothing.
 #include "WindowParams.h"
 
 #include "engine/ClassTable.h"

@@ -6,5 +6,5 @@
 #include "core/ObjID.h"
 #include "core/Param.h"
 namespace game {
-std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards);  // by the windows' names
+std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards);  // by window name
 }  // namespace game
