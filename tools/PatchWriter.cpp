@@ -43,7 +43,7 @@ std::string WriteZip(const Files& files) {
     return bytes;
 }
 
-// The field map: free ground but for a few rocks near the first bases, of the usual servers and of world wars.
+// Adds the field maps of ordinary servers and of world wars: free ground, but for a few rocks near the first bases.
 static void AddFieldMap(Files& files) {
     FieldMapData map(FieldCell::kMapSize, FieldCell::kMapSize, 16);
     for (const FieldCell rock : {FieldCell{128, 86}, {129, 86}, {128, 87}}) map.SetCellFlag(rock, FMCell::Obstacle);
@@ -65,7 +65,7 @@ Files ReadPatchSources(const std::filesystem::path& assets) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(whole)) {
         if (file.is_regular_file()) add(whole, file.path().lexically_relative(whole));
     }
-    add(assets / "resources/pzq_qdt", "xml/client_string_unicode_exclude.xml");  // names pass the program's own list
+    add(assets / "resources/pzq_qdt", "xml/client_string_unicode_exclude.xml");  // the program's own filter for names
     return files;
 }
 

@@ -1,7 +1,7 @@
-// Makes what a patch server serves: packs, the texts that list them, and the server's settings.
+// Writes everything that a patch server serves: packs, the texts that list them, and the server's settings.
 //     const Files site = WritePatch({{.from = 1, .until = 2, .files = WriteTables("assets")}});
-//     site.at("pack/info/1.txt")
-// Clients that want binary tables take all files, from "pack_b"; the others take "pack", which has none of them.
+//     const std::string& packs = site.at("pack/info/1.txt");
+// Clients that read binary tables get all files from "pack_b". The others use "pack", which has no binary tables.
 #pragma once
 #include <filesystem>
 #include <map>
@@ -15,10 +15,10 @@ using Files = std::map<std::string, std::string>;  // content by path
 struct PatchStep {
     int from = 1, until = 2;
     Files files;
-    int packs = 1;  // how many it comes in
+    int packs = 1;  // the files are spread over so many
 };
 
-// The data of a version: all tables, from samples in tables/, a field map, and the files of pack/ as they are.
+// The data of one version: all tables, made from the samples in tables/, a field map, and copies of what is in pack/.
 Files ReadPatchSources(const std::filesystem::path& assets);
 Files WritePatch(const std::vector<PatchStep>& steps, int clientVersion = 1);
 std::string WriteZip(const Files& files);

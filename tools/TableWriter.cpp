@@ -56,7 +56,7 @@ static std::string Row(const std::vector<std::string>& cells) {
     return row + "\r\n";
 }
 
-// The place of each named cell; what a table doesn't read gets a name that doesn't count.
+// The names of the cells, in order. A cell that the table doesn't read is called ";", which doesn't count as a name.
 static std::vector<std::string> NamesLine(const TableSection& section) {
     std::vector<std::string> names;
     for (const TableColumn& column : section.columns) {
@@ -128,7 +128,7 @@ std::string WriteTableText(const TableLayout& layout, std::string_view sample) {
     return text;
 }
 
-// Some value of the column that isn't its default; each number gives another one.
+// Any value but the column's default. Each `value` gives another one.
 static std::string FullCell(const TableColumn& column, int value) {
     const std::string number = std::to_string(value);
     const auto member = [&](int place) {
@@ -330,7 +330,7 @@ Object WritePeriod(FlatBufferBuilder& out, const void* value) {
     return period ? Write(out, *period) : Object();
 }
 
-// What stands outside the row's own record; none for numbers.
+// Writes a value that is stored outside of the row's own record. Null for numbers, which are stored in it.
 Object WriteValue(FlatBufferBuilder& out, const TableColumn& column, const void* value) {
     switch (column.type) {
         case ColumnType::Text:
@@ -403,7 +403,7 @@ void AddStored(FlatBufferBuilder& out, const TableColumn& column, const void* va
     }
 }
 
-// Columns and, behind them, what `more` adds.
+// Writes a record of the columns, and behind them the objects in `more`.
 Object WriteRecord(FlatBufferBuilder& out, std::span<const TableColumn> columns, const void* values,
                    std::span<const std::pair<int, Object>> more = {}) {
     const auto valueOf = [&](const TableColumn& column) {
@@ -431,7 +431,7 @@ static std::string KeyText(const TableColumn& key, const std::byte* columns) {
     return std::to_string(NumberAt(value, key.type));
 }
 
-// What the columns would cut off: the player would find another number, or no row at all.
+// Lists the numbers that are too large for their columns: the player would find another number, or no row at all.
 static std::string WhatIsTooLong(const Table& table) {
     const TableLayout& layout = table.Layout();
     std::string all;

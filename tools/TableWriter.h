@@ -1,6 +1,6 @@
-// Writes the files of data tables: for tests, for the servers of peer/, and for the samples of assets/tables/.
+// Writes data tables as files: for tests, for the servers of peer/, and from the samples in assets/tables/.
 //
-// A sample names only what it fills. Cells stand apart by blanks; "-" is an empty one, and quotes hold one with blanks:
+// A sample names only the columns that it fills. Blanks separate cells, "-" is an empty one, and quotes keep blanks:
 //     [CONST]
 //     MAX_CNT  30
 //     [TABLE]
@@ -16,20 +16,21 @@
 
 namespace game {
 
-// The files of all tables, in both forms, by their path. A table without a sample in assets/tables is the one that
-// comes with the program, or else an empty one.
+// The files of all tables in both forms, by path. A table without a sample in assets/tables has the file that comes
+// with the program, or else is empty.
 std::map<std::string, std::string> WriteTables(const std::filesystem::path& assets);
 
-std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
-enum class SizeInFront { No, Yes };  // for those who send tables; the game's files have none
-// Throws when a column can't hold its number: they are narrower than in the text.
+std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws if the sample doesn't fit
+enum class SizeInFront { No, Yes };                                              // Yes: for tables that are sent
+// Throws if a number is too large for its column, which may be narrower than in the text form.
 std::string WriteTableBinary(const Table& table, SizeInFront size = SizeInFront::No);
 
-// As many rows in each section, with something in every cell: for benchmarks, and tests that walk all tables. Keys of
-// several parts have 50 rows for each first one; a section whose key is an enum has at most as many rows as that.
+// Fills each section with `rows` rows that have something in every cell: for benchmarks, and for tests that go through
+// all tables. If a key has several parts, 50 rows share the first part. A section whose key is an enum has no more rows
+// than the enum has members.
 std::string FillTableText(const TableLayout& layout, int rows);
 
-// For tests: the table as everybody finds it, with these rows alone. PostLoad is up to the test.
+// For tests: loads these rows, and no others, into the table that everybody uses. The test may have to call PostLoad.
 template <class T>
 T& LoadSample(std::string_view sample) {
     T::Instance().LoadText(WriteTableText(T::Instance().Layout(), sample), "sample");
