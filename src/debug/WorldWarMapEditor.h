@@ -1,4 +1,4 @@
-// The scene of the map tool for world wars: its root, and what is placed by hand on the map's cells.
+// The scene of the map tool for world wars: its root component, and the objects that are placed by hand on the map.
 #pragma once
 #include "core/FieldCell.h"
 #include "core/containers/HashMap.h"
@@ -14,8 +14,8 @@ public:
     Setting<std::string> Comment{"Comment"};
 
     virtual ObjID ID() const = 0;
-    virtual CellRect Ground() const = 0;          // where it stands
-    virtual CellRect Area() const { return {}; }  // that it claims
+    virtual CellRect Ground() const = 0;          // cells that the object covers
+    virtual CellRect Area() const { return {}; }  // cells that it claims
 
 protected:
     CellRect GroundOf(int volume) const;
@@ -34,7 +34,7 @@ public:
     CellRect Area() const override;
 };
 
-class WWMapLockRegion final : public IWWMapViewObject {  // as large as its object's scale
+class WWMapLockRegion final : public IWWMapViewObject {  // its scene object's scale is its size in cells
 public:
     Setting<int> Group{"Group"}, EffectOn{"EffectOn"};
     Setting<std::string> TextChat{"TextChat"}, TextMsg{"TextMsg"};
@@ -58,11 +58,11 @@ class WWMapEditorMain final : public Component {
 public:
     WorldWarMap Map;
     HashMap<FieldCell, bool> ConstCells;        // true: nothing may stand there
-    HashMap<FieldCell, int> UseCells;           // how many objects cover it
-    HashMap<std::uint64_t, CellRect> UseAreas;  // of the placed objects, by content id
+    HashMap<FieldCell, int> UseCells;           // how many placed objects cover each cell
+    HashMap<std::uint64_t, CellRect> UseAreas;  // areas that the placed objects claim, by content id
 
     int GetUseCellCount(FieldCell cell) const;
-    bool IsCollision(const IWWMapViewObject& placed) const;      // it shares a cell, or leaves the map
+    bool IsCollision(const IWWMapViewObject& placed) const;      // it shares a cell with another, or leaves the map
     bool IsCollisionArea(const IWWMapViewObject& placed) const;  // its area overlaps another one's
 };
 
