@@ -23,6 +23,8 @@ std::string WriteJsonTime(DateTime time) {
 
 // The servers write UTC; some leave out the fraction, the "Z" or both.
 std::optional<DateTime> ReadJsonTime(std::string_view text) {
+    constexpr std::size_t kToSeconds = 19;
+    if (text.size() < kToSeconds) return std::nullopt;
     const auto number = [&](std::size_t at, std::size_t length) {
         return ParseNumber<unsigned>(text.substr(std::min(at, text.size()), length));
     };
@@ -35,7 +37,7 @@ std::optional<DateTime> ReadJsonTime(std::string_view text) {
 
     DateTime time = std::chrono::sys_days(date) + std::chrono::hours(*hours) + std::chrono::minutes(*minutes) +
                     std::chrono::seconds(*seconds);
-    text.remove_prefix(19);
+    text.remove_prefix(kToSeconds);
     TimeSpan place = 100ms;
     if (text.starts_with('.')) text.remove_prefix(1);
     for (; !text.empty() && text[0] >= '0' && text[0] <= '9'; text.remove_prefix(1), place /= 10)
