@@ -27,6 +27,7 @@ TEST(Format, FillsPlacesOrRefuses) {
         {Format("0}", 1), nullptr},
         {Format("{x}", 1), nullptr},
         {Format("{0,99999999}", 1), nullptr},
+        {Format("{0,-2147483648}", 1), nullptr},
         {Format("{0:D2}", 1.5), nullptr},
     };
     for (const Case& c : cases) {

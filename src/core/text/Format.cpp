@@ -159,6 +159,7 @@ void FormatArgument::AppendTo(std::string& text) const {
 }
 
 static Result<> Fill(std::string& text, std::string_view place, std::span<const FormatArgument> arguments) {
+    constexpr int kMaxWidth = 1000;
     const auto colon = place.find(':');
     const std::string_view look = colon == place.npos ? "" : place.substr(colon + 1);
     place = place.substr(0, colon);
@@ -166,7 +167,7 @@ static Result<> Fill(std::string& text, std::string_view place, std::span<const 
     const auto index = ParseNumber<std::size_t>(place.substr(0, comma));
     const auto width = comma == place.npos ? std::optional(0) : ParseNumber<int>(place.substr(comma + 1));
     if (!index || *index >= arguments.size()) return Error("no argument for {", place, "}");
-    if (!width || std::abs(*width) > 1000) return Error("no width: {", place, "}");
+    if (!width || *width < -kMaxWidth || *width > kMaxWidth) return Error("no width: {", place, "}");
 
     const Result<std::string> filled = arguments[*index].Text(look);
     if (!filled) return Error(filled.Why());
