@@ -25,7 +25,9 @@ Result<std::string> FromBase64(std::string_view text) {
     std::string bytes(letters.size() / 4 * 3, '\0');
     const bool wellFormed =
         letters.size() % 4 == 0 && padding <= 2 && letters.find_first_not_of('=', end) == letters.npos;
-    if (!wellFormed || EVP_DecodeBlock(Bytes(bytes), Bytes(letters), static_cast<int>(letters.size())) < 0)
+    // The library passes over some letters at the end, and then writes less.
+    if (!wellFormed || EVP_DecodeBlock(Bytes(bytes), Bytes(letters), static_cast<int>(letters.size())) !=
+                           static_cast<int>(bytes.size()))
         return Error("no Base64 text of ", text.size(), " letters");
     bytes.resize(bytes.size() - padding);
     return bytes;

@@ -21,6 +21,7 @@ TEST(Base64, ReadsWhatItWritesAndNothingElse) {
         {"a letter short", "YWI", {}},
         {"padding inside", "YQ==YQ==", {}},
         {"a foreign letter", "YW!j", {}},
+        {"foreign letters at the end", "YWJj----", {}},
         {"only padding", "====", {}},
     };
     for (const auto& c : cases) {
