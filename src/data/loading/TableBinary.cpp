@@ -317,8 +317,9 @@ bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view con
         sizeof(flatbuffers::uoffset_t) + flatbuffers::FlatBufferBuilder::kFileIdentifierLength;
     if (size < kHeader || !flatbuffers::BufferHasIdentifier(bytes, kIdentifier)) return fail(" has not identifier!");
 
-    constexpr int kDepth = 8;  // has no effect here, see Record
-    flatbuffers::Verifier verifier(bytes, size, kDepth, std::numeric_limits<flatbuffers::uoffset_t>::max());
+    // Without limits: records are read one by one, and each damaged one would count as a level for good.
+    constexpr auto kNoLimit = std::numeric_limits<flatbuffers::uoffset_t>::max();
+    flatbuffers::Verifier verifier(bytes, size, kNoLimit, kNoLimit);
     std::string_view section = "CONST";
     try {
         const std::size_t start = verifier.VerifyOffset(0);

@@ -1,3 +1,4 @@
+#include <flatbuffers/flatbuffers.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -157,6 +158,28 @@ TEST(Tables, SurviveDamagedFiles) {
 }
 
 using VIP = COMMON_VIP_INFO;
+
+TEST(Tables, LoseOnlyTheRowsThatAreDamaged) {
+    constexpr std::uint32_t kRows = 20;
+    std::string text = "[FIELDNAMES]\nKIND\n[TABLE]\n";
+    for (std::uint32_t kind = 1; kind <= kRows; ++kind) text += std::to_string(kind) + "\n";
+    VIP table;
+    ASSERT_TRUE(table.LoadText(text, "text"));
+    std::string written = WriteTableBinary(table);
+    const auto* const rows =
+        flatbuffers::GetRoot<flatbuffers::Table>(written.data())
+            ->GetPointer<const flatbuffers::Vector<flatbuffers::Offset<flatbuffers::Table>>*>(
+                flatbuffers::FieldIndexToOffset(static_cast<std::uint16_t>(table.Layout().sections[0].slot)));
+    for (std::uint32_t row = 0; row + 1 < kRows; ++row) {  // each looks for its fields outside of the file
+        const auto* const record = reinterpret_cast<const char*>(rows->Get(row));
+        written.replace(static_cast<std::size_t>(record - written.data()), 4, 4, '\x7F');
+    }
+    VIP read;
+    EXPECT_TRUE(read.LoadBinary(written, "damaged"));
+    ASSERT_EQ(read.GetTABLE().size(), 1u);
+    EXPECT_EQ(read.GetTABLE()[0].KIND, kRows);
+    engine::takeLog();
+}
 
 TEST(Tables, SayWhichFileIsMissing) {
     const bool oldBinaryLoad = Loader::BinaryLoad;
