@@ -147,7 +147,10 @@ engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
         Fail("Can't load Data.");
         co_return;
     }
+    const eLANGUAGE_CODE before = Language::Instance().GetLanguageCode();
     Language::Instance().LoadLanguage();
+    const eLANGUAGE_CODE language = Language::Instance().GetLanguageCode();
+    if (language != before) QdtText::LoadAllMixed(language);  // the patch no longer offers the player's own
     co_await engine::nextFrame();
     Language::Instance().LoadLanguageFont();
     Language::Instance().LoadLanguageCulture();

@@ -1,7 +1,8 @@
-#include "data/DataFolder.h"
+#include "data/LocalStore.h"
 #include "data/loading/Loader.h"
 #include "data/loading/QdtManager.h"
 #include "data/loading/TableLayout.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_VIP_INFO.h"
 #include "engine/Application.h"
 #include "engine/Test.h"
@@ -13,8 +14,8 @@ namespace {
 
 struct Title : engine::Component {};
 
-// Writes files for all tables, empty except for a few rows.
-struct QdtManagerTest : DataFolder {
+// Files of all tables, empty but for a few rows.
+struct QdtManagerTest : LocalStore {
     const bool oldBinaryLoad = Loader::BinaryLoad;
     std::vector<std::string> reports;
 
@@ -73,6 +74,16 @@ TEST_F(QdtManagerTest, LoadsEveryTableFromEitherForm) {
         EXPECT_EQ(reports.front(), "2 of 440 TEXT LOADING");
         EXPECT_EQ(reports.back(), "440 of 440 DATA PROCESS");
     }
+}
+
+TEST_F(QdtManagerTest, BringsTheTextsOfAnotherLanguageWhenThePlayersIsWithdrawn) {
+    LocalData::InitializedLanguage = true;
+    LocalData::Language = "GER";
+    Write("qdt/language/ger/text_a", "[Table]\nHELLO\thallo\n");
+    Write("qdt/language/eng/text_a", "[Table]\nHELLO\thello\n");
+    LoadAll();
+    EXPECT_EQ(LocalData::Language.Value(), "ENG");
+    EXPECT_EQ(Util::Text("HELLO"), "hello");
 }
 
 TEST_F(QdtManagerTest, GoesOnWithoutTablesButNotWithoutASection) {
