@@ -66,9 +66,9 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
          .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 
-// When the answer comes, the player may have left the battle himself.
+// The answer may come when the player has left the battle already, or sees its result, which leads him back.
 static void LeaveBattle() {
-    if (GameFlow::IsAt(StageType::StageBattle)) GameFlow::GoBack();
+    if (GameFlow::IsAt(StageType::StageBattle) && !BattleManager::HasResult()) GameFlow::GoBack();
 }
 void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
     NetErrorHelper::ShowErrorMsg(error);
@@ -79,6 +79,9 @@ void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const 
 void OnRecvHandle::GS_BATTLE_FINISH_ACK(const proto::GS_BATTLE_FINISH_ACK*, const IPACKET_ERROR* error) {
     NetErrorHelper::ShowErrorMsg(error);
     if (error) LeaveBattle();  // no result will come, and the battle's windows are closed already
+}
+void OnRecvHandle::GS_BATTLE_CANCEL_ACK(const proto::GS_BATTLE_CANCEL_ACK*, const IPACKET_ERROR* error) {
+    GS_BATTLE_FINISH_ACK(nullptr, error);
 }
 
 void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_PROGRESS_NFY& message) {

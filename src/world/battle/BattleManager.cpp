@@ -140,7 +140,7 @@ void BattleManager::FireByThemselves() {
     BattleSkillManager::RequestUseAutoSkill({});
 }
 
-static bool HasResult() {
+bool BattleManager::HasResult() {
     return Windows::IsOpen("GUI_BattleResult") || Windows::IsOpen("GUI_GlobalPvpBattleResult") ||
            Windows::IsOpen("GUI_SuppressionBattleResult");
 }

@@ -1,6 +1,9 @@
 #include "app/StageManager.h"
 #include "engine/Test.h"
+#include "handlers/OnRecvHandle.h"
 #include "model/battles/GlobalPvpBattleManager.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
 #include "net/proto/GS_BATTLE.h"
 #include "ui/MessageFixture.h"
 #include "world/battle/BattleFixture.h"
@@ -76,6 +79,22 @@ TEST_F(BattleExits, DependOnTheKindOfBattle) {
         EXPECT_FALSE(StandIn::Instance().exists);
     }
     GlobalPvpBattleManager::DestroyInstance();
+}
+
+TEST_F(BattleExits, LeadBackWhenTheServerKnowsNoSuchBattle) {
+    StandIn::Instance().onStep = [] {};  // nobody wins
+    server.Faults().Add("silent:GS_BATTLE_CANCEL_REQ");
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    Enter(Data(CombatOf(BATTLE_EXPLORE)));
+    Pass(2);
+    BattleManager::ProcInputBattleExit({});
+    Pass(1);
+    ASSERT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle)) << "the player waits for the result";
+    const IPACKET_ERROR refusal{.code = static_cast<std::int32_t>(proto::Error::E_BATTLE_CANT_FIND_BATTLE)};
+    OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_CANCEL_ACK)(nullptr, &refusal);
+    Pass(1);
+    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
 }
 
 }  // namespace
