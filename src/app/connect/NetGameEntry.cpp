@@ -26,7 +26,6 @@
 #include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
-#include "platform/device/Phone.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/reports/CorvaneTrackerManager.h"
@@ -60,7 +59,7 @@ static engine::Routine RefreshTargetServerInfoInternal() {
     }
 }
 
-static void OnPermissionAnswer(const MessageBox::Feedback& answer) {
+static void OnAnswer(const MessageBox::Feedback& answer) {
     answer.Yes() ? void(RuntimeData::GameMainReboot = true) : GUIMain::DoShutdown();
 }
 static void ConfigureLog() {
@@ -73,7 +72,7 @@ engine::Routine NetGameConnector::RefreshTargetServerInfo(bool firstInit) {
     co_await RefreshTargetServerInfoInternal();
     while (!TargetServerController::TargetServerSet) {
         if (firstInit) {  // the start waits for the answer, and then tries again
-            MessageBox::ShowConfirm(std::string(Util::GetPermissionMessage()), "OK", "END", &OnPermissionAnswer);
+            MessageBox::ShowConfirm(Util::Text("ERROR_SYSTEM_NETWORK_CONNECTION"), "OK", "END", &OnAnswer);
             co_return;
         }
         const Coming<MessageBox::Feedback> again;

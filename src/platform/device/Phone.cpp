@@ -13,10 +13,7 @@ static constexpr struct {
     SystemLanguage language;
     std::string_view text;
 } kPermissionMessages[] = {
-    {SystemLanguage::English,
-     "Failed to download additional data.\nPlease check your network status.\n\nTry downloading again?"},
-    {SystemLanguage::Korean,
-     "추가 데이터 다운로드에 실패하였습니다.\n네트워크 환경을 확인해 주세요.\n\n다운로드를 다시 시도하시겠습니까?\t"},
+    {SystemLanguage::Korean, "필수 권한을 거부하면 게임을 플레이할 수 없습니다. 권한을 허용하시겠습니까?"},
     {SystemLanguage::French,
      "Si vous refusez les demandes d'autorisations, vous ne pourrez pas jouer. Donner les permissions requises\u00a0?"},
     {SystemLanguage::German,
@@ -29,6 +26,7 @@ static constexpr struct {
     {SystemLanguage::Russian, "В случае несогласия с обязательными пунктами, вы не сможете запустить игру. Разрешить?"},
     {SystemLanguage::Spanish, "Si no otorgas el permiso necesario, no podrás jugar. ¿Otorgar el permiso?"},
     {SystemLanguage::Thai, "หากท่านปฏิเสธการอนุญาตสิทธิ์ที่กำหนด ท่านจะไม่สามารถเล่นเกมได้ ให้การอนุญาตสิทธิ์ที่กำหนดหรือไม่"},
+    {SystemLanguage::English, kPrompt},
     {SystemLanguage::Italian, kPrompt},
     {SystemLanguage::Portuguese, kPrompt},
     {SystemLanguage::Turkish, kPrompt},

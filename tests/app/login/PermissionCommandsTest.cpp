@@ -68,7 +68,8 @@ TEST_F(Permissions, ThatTheGameNeedsAreAskedForAgain) {
     Ask(false);
     EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
     EXPECT_EQ(end, "no");
-    EXPECT_TRUE(clickAlert("OK"));  // closes the warning
+    const std::string warning = Answer("OK");
+    EXPECT_NE(warning.find("the required permission"), warning.npos) << warning;
     EXPECT_EQ(Answer("Allow"), "May the game use the camera?");
     EXPECT_EQ(end, "yes");
 }
