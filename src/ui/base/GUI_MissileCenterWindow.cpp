@@ -18,7 +18,6 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/buffs/BuffContents.h"
-#include "model/player/Prices.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
@@ -127,6 +126,16 @@ void GUI_MissileCenterWindow::ShowCenter() {
 
 // The chosen missile
 
+static std::vector<GUI_MissileCenterWindow::Cost> CostsOf(const COMMON_MISSILE_PRODUCT_INFO::tagTABLE& row) {
+    std::vector<GUI_MissileCenterWindow::Cost> costs;
+    const auto prices = BuffContents::Missile(row.Tier).GetConsumptions(
+        EffectID(Buff::ConsumeResourceProduct, EnumCategory::Missile), row.Consumptions);
+    for (const auto& price : prices) {
+        const ContentValue cost(price.ContentID, price.Result());
+        costs.push_back({cost, User::ResourcePointContainer().GetAmount(static_cast<EnumResourcePoint>(cost.KIND()))});
+    }
+    return costs;
+}
 void GUI_MissileCenterWindow::ShowChosen() {
     std::vector<Cost> costs;
     if (const auto* const row = RowOf(m_kind)) {
@@ -135,13 +144,7 @@ void GUI_MissileCenterWindow::ShowChosen() {
         m_lblMissileDesc->text =
             Util::TextFormat("BASE_UI_DEFENSE_BASE_DETAIL_DESC_20", ValueOf(row->Properties, Buff::Harm) / 100,
                              BuffValue::BPToPCT(ValueOf(row->Properties, Buff::Accuracy)));
-        const auto prices = BuffContents::Missile(row->Tier).GetConsumptions(
-            EffectID(Buff::ConsumeResourceProduct, EnumCategory::Missile), row->Consumptions);
-        for (const auto& price : prices) {
-            const ContentValue cost(price.ContentID, price.Result());
-            costs.push_back(
-                {cost, User::ResourcePointContainer().GetAmount(static_cast<EnumResourcePoint>(cost.KIND()))});
-        }
+        costs = CostsOf(*row);
         ShowModel();
     }
     m_sheetRequirements->ShowItems<CostBlock>(std::move(costs), [](const Cost& cost) { return cost.price.ContentID; });
@@ -174,9 +177,7 @@ bool GUI_MissileCenterWindow::CanMake() const {
     const auto* const row = RowOf(m_kind);
     const auto center = User::BuildingContainer().MissileCenter();
     if (!row || !center || Work() || center->HaveMissileCount() >= center->MaxMissileCount()) return false;
-    const BuffQuery discount{.target = BuffContents::TargetID(EnumCategory::Missile, 0),
-                             .effect = EffectID(Buff::ConsumeResourceProduct, EnumCategory::Resource)};
-    return Util::VerifyRequirements(row->Requirements) && Util::VerifyConsumptions(discount, row->Consumptions);
+    return Util::VerifyRequirements(row->Requirements) && std::ranges::all_of(CostsOf(*row), &Cost::IsMet);
 }
 void GUI_MissileCenterWindow::OnClickExec() {
     const auto kind = static_cast<std::int32_t>(m_kind);

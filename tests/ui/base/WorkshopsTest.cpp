@@ -188,6 +188,19 @@ TEST_F(Missiles, TakeTheTimeOfUnitsOfTheirTier) {
     EXPECT_EQ(Open<GUI_MissileCenterWindow>()->m_lblExecTime->text, "00:40");
 }
 
+TEST_F(Missiles, CostWhatTheWindowShows) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget   Properties
+        1     Passive  Own        (Missile.1)  (ConsumeResourceProduct.510:DIS:8000))");
+    User::CUserBuffManager().Grant({eBuffContributor::VIP}, std::vector{ObjID(EnumCategory::Buff, 1)});
+    Give(EnumResourcePoint::Iron, 90);
+    const auto& window = *Open<GUI_MissileCenterWindow>();
+    const auto* const cost = window.m_sheetRequirements->GetSheetBlockHandler<GUI_MissileCenterWindow::CostBlock>(0);
+    EXPECT_TRUE(cost->sprCheck->active()) << cost->lblRequirementValue->text;
+    EXPECT_TRUE(window.m_btnExec->isEnabled());
+}
+
 TEST_F(Missiles, AreAskedForOnceAndRemembered) {
     Give(EnumResourcePoint::Iron, 500);
     const Ref window = Open<GUI_MissileCenterWindow>();
