@@ -58,14 +58,15 @@ public:
     // The course of the battle
     static EnumCombatState CombatState();
     static void ChangeCombatState(EnumCombatState state);
-    static bool IsPlaying() { return CombatState() == EnumCombatState::Update; }  // and takes the player's orders
-    static Routine CreateCombat(BattleEntry entry);   // with its map's scene loaded; state None: it can't be fought
-    static void CreateCombatUnits();                  // its scene has begun
-    static bool StopBattle();                         // true: he may leave at once, else the server tells how it ended
-    static void Reset();                              // nothing is left of it, in the library neither
-    static void TellEnd(std::function<void()> tell);  // to the server, which then tells the result
-    static void TellEndAgain();                       // while it hasn't: the connection was lost
-    static bool HasResult();                          // its window is open
+    static bool IsPlaying() { return CombatState() == EnumCombatState::Update; }  // the player can give orders
+    static Routine CreateCombat(BattleEntry entry);  // call it with the map's scene loaded; state None: it failed
+    static void CreateCombatUnits();                 // call it once the scene has begun
+    static bool
+    StopBattle();         // true: the player may leave at once; false: the server has yet to tell how the battle ended
+    static void Reset();  // removes all of the battle, also from the library
+    static void TellEnd(std::function<void()> tell);  // tell: reports the end to the server; the result follows
+    static void TellEndAgain();                       // after a lost connection, while there is no result yet
+    static bool HasResult();                          // the result's window is open
 
     // Battle time
     static std::int64_t GetCurrentMSTime();
