@@ -83,7 +83,7 @@ static constexpr Setting kSettings[] = {
              Display().SetFrameQuality(FramesOf(choice));
          },
      .isOffered = [](int choice) { return Display().FramePerformanceList().contains(FramesOf(choice)); }},
-    {.title = "COMMON_OPTION_ET_TITLE",  // hides the main menu while the camera moves
+    {.title = "COMMON_OPTION_ET_TITLE",  // keeps the main menu while the camera moves
      .choices = 1,
      .isOn = [](int) { return !LocalData::Fixed_UI; },
      .choose = [](int) { LocalData::Fixed_UI = !LocalData::Fixed_UI; }},
