@@ -318,7 +318,7 @@ static std::string MessageOf(R reason, std::int64_t detail, std::int64_t level) 
         case R::INVADER_EVENT_MEMBERCONDITION_NOT:
             return Util::TextFormat("E_GUILD_INVADER_EVENT_START_MEMBER_REQUIREMENTS_NUM", level, detail);
         case R::INVALID_SERVER_TYPE_WORLDWAR:
-            return "[임시]세계 대전에서는 이용할 수 없는 기능입니다.";
+            return Util::Text("[임시]세계 대전에서는 이용할 수 없는 기능입니다.");
         default: {
             const auto* const message =
                 std::ranges::find(kMessages, reason, [](const auto& each) { return each.reason; });

@@ -439,9 +439,9 @@ void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& an
     if (answer.Hero().empty()) return;
     const auto& hero = *answer.Hero().begin();
     const bool isDrawn = !hero.TempSaveRandSkills().empty();
-    ToastMessage::Show(!isDrawn                    ? "오류입니다."
-                       : hero.HeroSkills().empty() ? "최초 시행이므로 바로 바뀝니다."
-                                                   : "기존에 스킬이 있습니다.");
+    ToastMessage::Show(Util::Text(!isDrawn                    ? "오류입니다."
+                                  : hero.HeroSkills().empty() ? "최초 시행이므로 바로 바뀝니다."
+                                                              : "기존에 스킬이 있습니다."));
     if (isDrawn) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(hero.HeroID());
 }
 
