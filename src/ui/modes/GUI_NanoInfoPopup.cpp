@@ -30,7 +30,7 @@
 
 namespace game {
 
-static constexpr std::int64_t kStarredHero = 9, kAccelerator = 40009;
+static constexpr std::int64_t kAccelerator = 40009;
 
 void GUI_NanoInfoPopup::RewardBlock::OnUpdatedBlock(const RewardData& item) {
     m_lbl_Name->text = item.name;
@@ -104,8 +104,7 @@ void GUI_NanoInfoPopup::ShowHero() {
     m_sheet_Skill->SetItems<RewardBlock>(std::move(rows));
     m_sheet_Skill->SetViewPositionToItemAt(0);
     Show(m_btn_Shop, hero && hero->GetNextQDTGRADE());
-    const auto starred = User::HeroContainer().FindHeroByKind(kStarredHero);
-    if (starred) stars.Show({starred->GradeLevel, starred->GradePiece});
+    if (hero) stars.Show({hero->GradeLevel, hero->GradePiece});
 }
 
 void GUI_NanoInfoPopup::OnLoop() {

@@ -1,5 +1,7 @@
-// The heroes who help in the sniper mode and at the machine gun.
+// The heroes who help the sniper and at the machine gun.
+#include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_SKILL_INFO.h"
@@ -36,6 +38,9 @@ struct ModeHero : MessageFixture {
             KIND  GradeLV  GradePiece  Skills
             5     2        0           (HeroSkill.1:2),(HeroSkill.2:1),(HeroSkill.3:1)
         )");
+        LoadSample<COMMON_HERO_GRADE_INFO>(
+            "[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 0\n[STARUI]\nKIND NormalBigStarSprite\n0 STAR");
+        LoadSample<CLIENT_SPRITE_INFO>("[SPRITE]\nSpriteKey SpriteName\nSTAR star");
         LoadSample<COMMON_SKILL_INFO>(R"(
             [TABLE]
             KIND  SkillType    LinkSkills
@@ -78,6 +83,7 @@ TEST_F(ModeHero, IsExplainedBeforeAMatch) {
     Build(eBuildingKind::MACHINEGUNMODE, 1);
     Open<GUI_NanoInfoPopup>();
     step();
+    EXPECT_EQ(Opened<GUI_NanoInfoPopup>()->stars.Text(), "star star+");
     UISheet& skills = *Opened<GUI_NanoInfoPopup>()->m_sheet_Skill;
     ASSERT_EQ(skills.ItemCount(), 1);
     EXPECT_TRUE(tap(*skills.GetSheetBlockHandler<GUI_NanoInfoPopup::RewardBlock>(0)));
