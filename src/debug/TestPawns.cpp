@@ -63,7 +63,7 @@ Routine AutoSpawner::Spawn() {
     while (true) {
         co_await seconds(spawnInterval);
         if (std::ssize(autoPawns) >= maxPawnCount || goPawns.empty()) continue;
-        SceneObject& pawn = goPawns[RandomBelow(std::max(goPawns.size() - 1, std::size_t{1}))]->clone();
+        SceneObject& pawn = goPawns[RandomBelow(goPawns.size())]->clone();
         const Vec3 offset(RandomBetween(-posRange, posRange), 0, RandomBetween(-posRange, posRange));
         pawn.setPosition(object().position() + offset);
         pawn.setRotation(object().rotation());

@@ -45,10 +45,16 @@ TEST_F(TestScenes, PawnsFollowTheKeys) {
 
 TEST_F(TestScenes, ASpawnerMakesSoManyPawnsWhichWalkAbout) {
     auto& spawner = place.add<AutoSpawner>();
-    spawner.goPawns.push_back(Ref<SceneObject>(*new SceneObject("model", &templates())));
-    spawner.maxPawnCount = 3;
+    for (const char* const model : {"rifleman", "gunner"}) {
+        spawner.goPawns.push_back(Ref<SceneObject>(*new SceneObject(model, &templates())));
+    }
+    spawner.maxPawnCount = 40;
+    spawner.spawnInterval = 0.01f;
     pass(2);
-    ASSERT_EQ(spawner.autoPawns.size(), 3u);
+    ASSERT_EQ(spawner.autoPawns.size(), 40u);
+    std::set<std::string> models;
+    for (const auto& pawn : spawner.autoPawns) models.insert(pawn->object().name);
+    EXPECT_EQ(models.size(), 2u);
     const Vec3 before = spawner.autoPawns[0]->object().position();
     pass(1);
     EXPECT_GT(length(spawner.autoPawns[0]->object().position() - before), 0.1f);
