@@ -98,6 +98,9 @@ bool GenerateGemsMineDistribution::SavePixelInfo(const std::string& path) {
 static const Named<PoolTester> s_pool;
 static const Named<BoxDrawer> s_box;
 static const Named<TestStoryMainGameStarter> s_story;
+static const Named<TestMainGameStarter> s_starter;
+static const Named<iPhoneXSimulator> s_simulator;
+static const Named<QDTLoaderTest> s_loader;
 static const Named<GenerateGemsMineDistribution> s_mineIcon;
 
 }  // namespace game

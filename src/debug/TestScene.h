@@ -42,6 +42,11 @@ public:
     void onDisable() override;
 };
 
+// Test scenes name these, and they do nothing.
+class TestMainGameStarter final : public Component {};
+class iPhoneXSimulator final : public Component {};
+class QDTLoaderTest final : public Component {};
+
 // Stands for a gem mine's icon in a scene. SavePixelInfo turns all icons that there have been into points of a picture.
 class GenerateGemsMineDistribution final : public Component {
 public:

@@ -219,6 +219,7 @@ inline constexpr std::string_view BATTLE_HERO_SELECTED = "DISPATCH.BATTLE_HERO_S
 inline constexpr std::string_view BATTLE_FINISH_RESULT = "DISPATCH.BATTLE_FINISH_RESULT";
 inline constexpr std::string_view BATTLE_CONTROL = "DISPATCH.BATTLE_CONTROL";
 inline constexpr std::string_view BATTLE_COMBAT_STATE = "DISPATCH.BATTLE_COMBAT_STATE";
+inline constexpr std::string_view BATTLE_START_DONE = "BOTH.BATTLE_FINISH_DONE";  // the player can give orders
 inline constexpr std::string_view FIRSTTIME_CONTENT_CLEAR = "DISPATCH.FIRSTTIME_CONTENT_CLEAR";
 inline constexpr std::string_view BATTLE_CAMERA_PAUSE_TRACE = "DISPATCH.BATTLE_CAMERA_PAUSE_TRACE";
 inline constexpr std::string_view BATTLE_CAM_ANIM_STATE = "DISPATCH.BATTLE_CAM_ANIM_STATE";

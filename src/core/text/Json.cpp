@@ -137,8 +137,8 @@ static Library ToLibrary(const Json& json) {
     return made;
 }
 
-std::string Json::Write() const {
-    return ToLibrary(*this).dump(-1, ' ', false, Library::error_handler_t::replace);
+std::string Json::Write(int indent) const {
+    return ToLibrary(*this).dump(indent, ' ', false, Library::error_handler_t::replace);
 }
 
 std::string Json::WriteMessagePack() const {

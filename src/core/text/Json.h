@@ -42,7 +42,7 @@ public:
     Json(Object members) : m_value(std::move(members)) {}
 
     static Result<Json> Parse(std::string_view text);
-    std::string Write() const;
+    std::string Write(int indent = -1) const;  // blanks for each level; -1: all in one line
     static Result<Json> ParseMessagePack(std::string_view bytes);
     std::string WriteMessagePack() const;
 

@@ -11,7 +11,7 @@ std::string VersionCheck::ExtractMinimumInfo() const {
     auto members = *record.If<Json::Object>();
     members.emplace_back("versions", ToJson(std::vector<VersionCheckLight>(versions.begin(), versions.end())));
     members.emplace_back("minimumClientVersions", ToJson(minimumClientVersions));
-    return Json(std::move(members)).Write();
+    return Json(std::move(members)).Write(4);
 }
 
 }  // namespace game

@@ -38,7 +38,7 @@ void AdvertiseManager::Init(Callback ready) {
     AdvertiseManager& me = Instance();
     const bool isAdmob = IsOn(EnumContentState::ENABLE_ADMOB);
     if (me.m_isInit && me.m_isAdmob == isAdmob) return;
-    me.m_isInit = me.m_isReady = false;
+    me.m_isInit = me.m_isReady = me.m_isADX = false;
     me.m_isAdmob = isAdmob;
     const auto done = [&me, ready](const Corvane::Result& result) {
         FirebaseAnalyticsManager::LogEvent("paid_ad_Initialize");
@@ -51,6 +51,17 @@ void AdvertiseManager::Init(Callback ready) {
         IAA::Init(IAA::AdNetworkType::ADMOB, done);
     });
 }
+void AdvertiseManager::InitADX() {
+    AdvertiseManager& me = Instance();
+    if (me.m_isInit && me.m_isADX) return LoadAdMobRV();
+    me.m_isInit = me.m_isReady = false;
+    me.m_isAdmob = me.m_isADX = true;
+    const auto done = [&me](const Corvane::Result& result) {
+        me.m_isInit = result.Success;
+        LoadAdMobRV();
+    };
+    engine::guarded("adverts", [&] { Corvane::Ask(kAdmob, "Initialize", Corvane::ForResult(done), me.Unit()); });
+}
 void AdvertiseManager::Forget() {
     Instance().m_isInit = false;
 }
@@ -58,6 +69,9 @@ void AdvertiseManager::ForgetPlayer() {
     Forget();
     Instance().m_complete = {};
     Instance().m_earned.clear();
+}
+void AdvertiseManager::Report(std::string_view event) const {
+    if (!m_isADX) FirebaseAnalyticsManager::LogEvent(event);
 }
 void AdvertiseManager::SetGameCharacter(bool isKnown) {
     Instance().m_isCharacterKnown = isKnown;
@@ -78,7 +92,7 @@ void AdvertiseManager::Load() {
         kLoadSeconds, [] {}, engine::TimeKind::Real);
     engine::guarded("adverts", [&] {
         if (!m_isAdmob) return IAA::LoadRewardedAd(Unit(), {this, &AdvertiseManager::OnLoaded});
-        FirebaseAnalyticsManager::LogEvent("iaa_load_start");
+        Report("iaa_load_start");
         Corvane::Ask(kAdmob, "LoadRewardedAd",
                      Corvane::ForResult([this](const Corvane::Result& result) { OnLoaded(result, {}); }), Unit());
     });
@@ -88,11 +102,10 @@ void AdvertiseManager::OnLoaded(const Corvane::Result& result, const std::option
     m_isReady = result.Success;
     m_ad = ad;
     if (result.Success) {
-        return FirebaseAnalyticsManager::LogEvent(m_isAdmob ? "iaa_HandleRewardedAdLoaded"
-                                                            : "paid_ad_HandleRewardedAdLoaded_Success");
+        return Report(m_isAdmob ? "iaa_HandleRewardedAdLoaded" : "paid_ad_HandleRewardedAdLoaded_Success");
     }
     if (!m_isAdmob) CountFailure("paid_ad_HandleRewardedAdLoaded_Fail", result);
-    if (m_isAdmob && m_tries == kTries) FirebaseAnalyticsManager::LogEvent("iaa_HandleRewardedAdFailedToLoad");
+    if (m_isAdmob && m_tries == kTries) Report("iaa_HandleRewardedAdFailedToLoad");
     Load();
 }
 
@@ -111,7 +124,7 @@ void AdvertiseManager::ShowAD(const Callback& cbLoadingFailed) {
     if (!IsOn(EnumContentState::BANNER_ADVERTISE)) LoadAdMobRV();
 }
 void AdvertiseManager::Play() {
-    FirebaseAnalyticsManager::LogEvent("iaa_PlayAD");
+    Report("iaa_PlayAD");
     m_isReady = false;
     engine::guarded("adverts", [&] {
         if (!m_isAdmob) return m_ad->Show([this](const Corvane::Result& result, auto&) { OnShown(result); });
@@ -134,15 +147,15 @@ void AdvertiseManager::OnShown(const Corvane::Result& result) {
 void AdvertiseManager::OnAdmobEvent(std::string_view event, const Json& facts) {
     if (event == "opening") {
         Tell(GameEvent::ID::BGM_PAUSE);
-        FirebaseAnalyticsManager::LogEvent("iaa_HandleRewardedAdOpening");
+        Report("iaa_HandleRewardedAdOpening");
     } else if (event == "earned") {
         OnEarned("iaa_HandleUserEarnedReward_1");
     } else if (event == "failed") {
-        FirebaseAnalyticsManager::LogEvent("iaa_HandleRewardedAdFailedToShow");
+        Report("iaa_HandleRewardedAdFailedToShow");
         LoadAdMobRV();
         Tell(GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
     } else if (event == "closed") {
-        FirebaseAnalyticsManager::LogEvent("iaa_HandleRewardedAdClosed");
+        Report("iaa_HandleRewardedAdClosed");
         LoadAdMobRV();
         Tell(GameEvent::ID::BGM_UNPAUSE);
         Tell(GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
@@ -161,14 +174,13 @@ void AdvertiseManager::OnEarned(std::string_view event) {
         engine::application().paused || !NetGame::Instance().IsOpen() || !RuntimeData::NetDataStateInfo.GameStarted;
     const Callback complete = std::exchange(m_complete, {});
     if (isAway) return m_earned.push_back(complete);
-    FirebaseAnalyticsManager::LogEvent(event);
+    Report(event);
     if (complete) complete();
 }
 void AdvertiseManager::ExecuteReconnectPostProcess() {
     for (const Callback& complete : std::exchange(Instance().m_earned, {})) {
         if (complete) complete();
-        FirebaseAnalyticsManager::LogEvent(Instance().m_isAdmob ? "iaa_ExecuteReconnectPostProcess"
-                                                                : "iaa_HandleRewardedAdOpening_2");
+        Instance().Report(Instance().m_isAdmob ? "iaa_ExecuteReconnectPostProcess" : "iaa_HandleRewardedAdOpening_2");
     }
 }
 void AdvertiseManager::OnForceFirstKillEvent() {

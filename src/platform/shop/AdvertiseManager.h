@@ -20,6 +20,7 @@ public:
     using Callback = std::function<void()>;
 
     static void Init(Callback ready);  // to be called once the player's data is loaded
+    static void InitADX();             // the same service as with ENABLE_ADMOB, but loads at once and reports less
     static void Forget();              // the connection is lost: the next Init starts anew
     static void ForgetPlayer();        // at a log-out: the next player inherits no rewards
     static bool IsInit() { return Instance().m_isInit; }
@@ -48,7 +49,9 @@ private:
     void OnAdmobEvent(std::string_view event, const Json& facts);
     void OnEarned(std::string_view event);
 
-    bool m_isInit = false, m_isAdmob = false, m_isCharacterKnown = false;
+    void Report(std::string_view event) const;
+
+    bool m_isInit = false, m_isAdmob = false, m_isADX = false, m_isCharacterKnown = false;
     bool m_isReady = false;
     std::optional<Corvane::IAA::CorvaneRewardedAd> m_ad;  // what the publisher's service has loaded
     int m_tries = 0;                                      // to load an advert

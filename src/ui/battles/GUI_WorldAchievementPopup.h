@@ -1,38 +1,10 @@
-// Shows what players can achieve in the world war: tabs, and below them the missions by category. The rows can be
-// drawn, but the missions aren't settled yet, so nothing fills the lists.
+// The popup of the world war's achievements, for which GUI_WorldAchievementPopup_Sheet has the lists. What it shows of
+// them isn't settled yet, so nothing opens it.
 #pragma once
-#include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
 
-class GUI_WorldAchievementPopup final : public PopupDisplay {
-public:
-    struct Tab {
-        std::int64_t kind = 0;
-        bool isSelected = false;
-    };
-    class TabBlock : public UISheetBlock<Tab> {
-    public:
-        Bound<UIButtonEx> btnBlock{""};
-        Bound<Label> lblText{"lblText"};
-        Bound<Sprite> sprIcon{"sprIcon"};
-
-    protected:
-        void OnUpdatedBlock(const Tab& tab) override;
-    };
-    struct Category {
-        std::int64_t kind = 0;
-    };
-    class CategoryBlock : public UISheetBlock<Category> {
-    public:
-        static constexpr const char* OBJECTID = "categoryblock";
-        Bound<Label> lblTitle{"lblTitle"}, lblDesc{"lblDesc"};
-
-    protected:
-        void OnUpdatedBlock(const Category& category) override;
-    };
-    Bound<UISheet> sheetTab{"sheetTab"}, sheetContent{"sheetContent"};
-};
+class GUI_WorldAchievementPopup final : public PopupDisplay {};
 
 }  // namespace game

@@ -86,6 +86,7 @@ EnumCombatState BattleManager::CombatState() {
 void BattleManager::ChangeCombatState(EnumCombatState state) {
     s_course.state = state;
     Raise(BATTLE_COMBAT_STATE{state});
+    if (IsPlaying()) GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::BATTLE_START_DONE);
 }
 
 static std::int64_t CurrentFrame() {

@@ -12,6 +12,8 @@
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_USER.h"
 #include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/reports/CorvaneTrackerTimer.h"
+#include "platform/sdk/JsonHelper.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
 #include "story/followups/FollowUps.h"
@@ -134,6 +136,20 @@ TEST_F(Tracker, HearsNothingWhenTheServerDoesNotWantIt) {
     CorvaneTrackerManager::TrackerEventLogout();
     EXPECT_EQ(Take(), Told());
     S3URL::CurrentServer = nullptr;
+}
+
+TEST(CorvaneTrackerTimer, StopsAtItsLimit) {
+    CorvaneTrackerTimer timer(2);
+    timer.Update(1.5f);
+    EXPECT_FALSE(timer.IsTimeout());
+    timer.Update(1.5f);
+    EXPECT_TRUE(timer.IsTimeout());
+    EXPECT_EQ(timer.ElapsedTime(), 2);
+}
+
+TEST(JsonHelper, WrapsRecordsAndUnwrapsThem) {
+    EXPECT_EQ(JsonHelper::ToJson(std::vector<int>()), R"({"logs":[]})");
+    EXPECT_EQ(JsonHelper::FromJson<int>(JsonHelper::ToJson(std::vector{3, 4}, true)), (std::vector{3, 4}));
 }
 
 }  // namespace

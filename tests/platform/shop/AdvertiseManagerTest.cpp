@@ -84,6 +84,14 @@ TEST_F(Adverts, RewardWhoWatchesThemByEitherService) {
     }
 }
 
+TEST_F(Adverts, LoadAtOnceInTheOtherVariant) {
+    AdvertiseManager::InitADX();
+    EXPECT_TRUE(Until([] { return AdvertiseManager::IsLoaded(); }));
+    Show();
+    Watch("Watch");
+    EXPECT_EQ(rewards, 1);
+}
+
 TEST_F(Adverts, ThatCannotBeShownEndInTheCallersOtherWay) {
     Show();
     EXPECT_EQ(none, 1);

@@ -40,6 +40,13 @@ TEST(ShopRecords, SplitTitlesOfMails) {
     EXPECT_EQ(texts.MailTitle() + "|" + texts.MailSubTitle(), "Title|");
 }
 
+TEST(ShopRecords, NumberOnlyWhatMessagePackHasOfAFilter) {
+    const Json sent =
+        ToNumberedJson(std::vector{FilterTable{.DISPLAY_CASTLE_LEVEL = "9", .EXCEPTION_COUNTY_CODE = "KR"}});
+    EXPECT_EQ(sent.At(0).If<Json::Array>()->size(), 21u);
+    EXPECT_EQ(sent.At(0).At(20).As<std::string>(), "9");
+}
+
 TEST(ShopRecords, TellFailuresApart) {
     EXPECT_EQ(ParseError("400 Bad Request: no"), WebRequestError::BadRequest);
     EXPECT_TRUE(IsRetryable(ParseError("")));

@@ -100,6 +100,16 @@ TEST_F(BattleView, FollowsTheFightWhileThePlayerLeavesItAlone) {
     EXPECT_FALSE(follows(50));
 }
 
+TEST_F(BattleView, TellsWhenThePlayerCanGiveOrders) {
+    bool isTold = false;
+    const auto hear = [&](const EventIDs&) { isTold = true; };
+    GameEventHandler::Instance().Updater().AttachListener(hear, eEventPriority::Normal,
+                                                          {GameEvent::ID::BATTLE_START_DONE});
+    EnterWithHero(EnumBattle::BATTLE_MONSTER);
+    GameEventHandler::Instance().Updater().InvokeEvents();
+    EXPECT_TRUE(isTold);
+}
+
 TEST_F(BattleView, LeadsTheHeroesFromWaveToWave) {
     destroyNow(ground);  // without ground, nothing is moved aside to fit the screen
     library.goalType = static_cast<int>(EnumGoalPointType::GOALPOINT_WAVE);

@@ -15,7 +15,7 @@ struct TabFilterTable {
     int ORDER_NUM = 0, VISIBILITY = 0;
     JSON_RECORD(TAB_KIND, CASTLE_LEVEL, PAYING_LEVEL, VIP_LEVEL, ORDER_NUM, VISIBILITY)
 };
-struct FilterTable {  // the last member travels in JSON only
+struct FilterTable {
     int CASHPACK_KIND = 0;
     std::string CASTLE_LEVEL, PAYING_LEVEL;
     int GROUP_CODE = 0, GROUP_ORDER = 0, COOLTIME = 0;
@@ -29,6 +29,11 @@ struct FilterTable {  // the last member travels in JSON only
                 SUB_PAYING_LEVEL, EXCEPTION, DISPLAY_GAME_CODE, EXCEPTION_HERO, FOCUS_PAYING_LEVEL, SERVER_BIRTHDAY,
                 VIP_LEVEL, DISPLAY_CASTLE_LEVEL, EXCEPTION_COUNTY_CODE)
 };
+inline Json ToNumberedJson(const FilterTable& filter) {  // the last member has no number: it travels in JSON only
+    Json::Array members = *ToNumberedJson<FilterTable>(filter).If<Json::Array>();
+    members.pop_back();
+    return members;
+}
 struct GroupTable {
     int GROUP_CODE = 0, GROUP_DISPLAY = 0, GROUP_ITEM_ROLLING = 0, GROUP_ROLLING = 0, GROUP_ROLLING_TIME = 0;
     JSON_RECORD(GROUP_CODE, GROUP_DISPLAY, GROUP_ITEM_ROLLING, GROUP_ROLLING, GROUP_ROLLING_TIME)

@@ -25,6 +25,9 @@ struct ShopMailType {
         GM_Notice = 200
     };
 };
+struct ShopMailCategory {
+    enum : int { None, Alarm, Message, Report, Notice };
+};
 struct ShopMailText {
     enum : int { Text = 1, TextKey = 2 };
     struct Param {
@@ -49,6 +52,10 @@ struct MailPropertis {
 struct GuildMemberMailInfo {
     std::int64_t UID = 0, MailID = 0;
     JSON_RECORD(UID, MailID)
+};
+struct Client_GuildMemeberInfo {  // the same for the client's own use; it never travels
+    explicit Client_GuildMemeberInfo(const GuildMemberMailInfo& mail) : UID(mail.UID), MailID(mail.MailID) {}
+    std::int64_t UID, MailID;
 };
 
 }  // namespace game
