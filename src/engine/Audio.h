@@ -22,6 +22,7 @@ public:
     int group = 0;                             // number of the mixer group
     bool inWorld = false;                      // heard from the object's position
     float minDistance = 1, maxDistance = 500;  // full volume up to minDistance, silent from maxDistance on
+    float spread = 0;                          // degrees over which a sound in the world is heard; 0: from one point
 
     void play() { m_start = frame().realTime; }  // from the beginning
     void stop() { m_start = -1; }

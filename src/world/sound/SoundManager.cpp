@@ -191,6 +191,7 @@ void SoundManager::Play_SFX(std::int64_t kind, SceneObject* object) {
     if (const Playing* const sound = root.Play(name, play, row->MaxCount, kWorld)) {
         sound->source->minDistance = row->MinDistance;
         sound->source->maxDistance = row->MaxDistance;
+        sound->source->spread = row->Spread;
         sound->source->object().setPosition(object->position());
     }
 }
