@@ -1,5 +1,6 @@
 // Clips that show something over a cutscene's picture: the story in GUI_StoryCutScene, captions of heroes, bubbles in
 // the scene.
+#include "core/QDebug.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Animator.h"
@@ -131,6 +132,8 @@ struct StoryPlayAnimatorClip final : Clip {  // starts an animation of the track
     Setting<float> playbackSpeed{"playbackSpeed", 1};
     void enter() override {
         m_animator = actor() ? GetComponentRecursive<Animator>(*actor()) : nullptr;
+        if (!m_animator)
+            QDebug::LogError("Animator Track requires that the actor has the Animator Component attached.");
         if (m_animator && m_animator->active()) m_animator->crossFade(_AnimationClipName.value, blendIn);
     }
     void play(float) override {
