@@ -54,13 +54,17 @@ static void AddKind(Page& page, const FODGuildBuilding& building) {
     page("DeployedPriority : {0}", building.DeployedPriority);
     page("AreaFunctionOpen : {0}", building.AreaFunctionOpen);
     page("[GuildBuildingProperty]");
+    page("GuildID : {0}", building.GuildID);
+    page("GuildBuildingStatus : {0}", building.Status);
     page("HP : {0}", building.HP);
     page("HPMAX : {0}", building.HPMAX);
+    page("GuildNick : {0}", building.GuildNick);
     page("FieldResourceAmount : {0}", building.FieldResourceAmount);
     page("FieldResourceCollected : {0}", building.FieldResourceCollected);
 }
 static void AddKind(Page& page, const FODGemMine& mine) {
     page("===FODGemMine===");
+    page("GuildNick : {0}", mine.GuildNick);
     page("BuildingHarvestTime : {0}", Util::TimeSpanSecToString(mine.BuildingHarvestTime));
     page("CurrentHarvestValue : {0}", mine.GetCurrentHarvestValue());
     page("PositionKIND : {0}", mine.PositionKIND);
@@ -69,15 +73,22 @@ static void AddKind(Page& page, const FODIsleUser& isle) {
     page("===FODIsleUser===");
     page("ImageID : {0}", isle.ImageID);
     page("Nationality : {0}", isle.Nationality);
+    page("[IsleUserProperty]");
+    page("GuildID : {0}", isle.GuildID);
+    page("GuildNick : {0}", isle.GuildNick);
+    page("Image : {0}", isle.ImageID);
 }
 static void AddKind(Page& page, const FODIsleOutpost& outpost) {
     page("===FODIsleOutpost===");
     page("OutpostStatus : {0}", outpost.Status);
     page("[IsleOutpostProperty]");
+    page("OutpostStatus : {0}", outpost.Status);
     page("HP : {0}", outpost.HP);
     page("HPMAX : {0}", outpost.HPMAX);
     page("BeginTime : {0}", outpost.TaskBeginTime);
     page("EndTime : {0}", outpost.TaskEndTime);
+    page("GuildID : {0}", outpost.GuildID);
+    page("GuildNick : {0}", outpost.GuildNick);
     page("ChangeNameTime : {0}", outpost.ChangeTime);
 }
 static void AddKind(Page& page, const FODIsleResource& resource) {
@@ -86,10 +97,13 @@ static void AddKind(Page& page, const FODIsleResource& resource) {
     page("[IsleResourceProperty]");
     page("FieldResourceAmount : {0}", resource.FieldResourceAmount);
     page("FieldResourceCollected : {0}", resource.FieldResourceCollected);
+    page("FieldResourceGuild : {0}", resource.GuildID);
+    page("IsleResourceState : {0}", static_cast<int>(resource.Status));
 }
 static void AddKind(Page& page, const FODMonster& monster) {
     page("===FODMonster===");
     page("MonsterType : {0}", monster.eMonsterType);
+    page("[MonsterProperty]");
 }
 
 template <class... Kinds>
