@@ -160,9 +160,8 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     NetGame::Instance().AddPostPacketReceiver({this, &StageManager::OnPacketReceived},
                                               NetGame::ePacketReceiverPriority::StageLevel);
     const Ref<Stage> old = m_current;
-    const std::string change =
-        *Format("Change Stage : {0} => {1}", old ? GetStageName() : "Nothing", next->classInfo().name);
-    QDebug::LogForce(change);
+    const std::string change = *Format("{0} => {1}", old ? GetStageName() : "Nothing", next->classInfo().name);
+    QDebug::LogForce("Changing Stage. " + change);
     m_forEnter.stop();
     m_onEnter.stop();
     m_coming = next;
@@ -191,7 +190,7 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     m_current = next;
     m_forEnter = run(InitializeStage(next, std::move(customData)));
     co_await m_forEnter.done();
-    QDebug::LogForce("Total - " + change);
+    QDebug::LogForce("Total - Change Stage : " + change);
 }
 
 Routine StageManager::InitializeStage(Ref<Stage> stage, Param customData) {

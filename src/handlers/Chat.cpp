@@ -38,7 +38,7 @@ static bool IsMe(std::int64_t userID) {
     return userID == User::UserID();
 }
 static bool HasFailed(std::int32_t errorCode, std::string_view what) {
-    if (errorCode != 0) QDebug::LogError("{0}. errorCode: {1}", what, errorCode);
+    if (errorCode != 0) QDebug::LogError("{0}: {1}", what, errorCode);
     return errorCode != 0;
 }
 
@@ -92,7 +92,7 @@ static void TakeInRoom(const proto::INFO_CHAT_BASE& chat, std::int64_t roomID, E
     SendHandle::ReadChat(roomID, chat.ChatID(), static_cast<std::uint8_t>(type));
 }
 void OnRecvHandle::GS_CHAT_GROUP_SET_ACK(const proto::GS_CHAT_GROUP_SET_ACK& message) {
-    if (!message.ChatInfo() || HasFailed(message.ErrorCode(), "The group got no message")) return;
+    if (!message.ChatInfo() || HasFailed(message.ErrorCode(), "[ERROR] GS_CHAT_GROUP_SET_ACK. Error NO")) return;
     TakeInRoom(*message.ChatInfo(), message.ChatRoomID(), Chat_GROUP);
 }
 
@@ -117,7 +117,7 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
         if (room) return EndFirstMessage(room->RoomID());
     }
     if (NetErrorHelper::ShowErrorMsg(error) || !message || !message->ChatInfo()) return;
-    if (HasFailed(message->ErrorCode(), "The player got no message")) return;
+    if (HasFailed(message->ErrorCode(), "[ERROR] GS_CHAT_PERSONAL_SET_ACK. Error NO")) return;
 
     const proto::INFO_CHAT_BASE& chat = *message->ChatInfo();
     const std::int64_t roomID = message->ChatRoomID();
@@ -182,15 +182,15 @@ void OnRecvHandle::GS_CHAT_GLOBAL_GET_NFY(const proto::GS_CHAT_GLOBAL_GET_NFY& m
 // Blocked players
 
 void OnRecvHandle::GS_CHAT_BLOCK_SET_ACK(const proto::GS_CHAT_BLOCK_SET_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "Cannot Mute user")) return;
+    if (HasFailed(message.ErrorCode(), "Cannot Mute user. errorCode")) return;
     ChatManager::ChatBlockContainer().Upsert(message.BlockUserInfo());
 }
 void OnRecvHandle::GS_CHAT_BLOCK_LIST_GET_ACK(const proto::GS_CHAT_BLOCK_LIST_GET_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "Cannot Get Muted user List")) return;
+    if (HasFailed(message.ErrorCode(), "Cannot Get Muted user List. errorCode")) return;
     ChatManager::ChatBlockContainer().Upsert(message.BlockUserInfo());
 }
 void OnRecvHandle::GS_CHAT_BLOCK_DELETE_ACK(const proto::GS_CHAT_BLOCK_DELETE_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "Cannot Unmute user")) return;
+    if (HasFailed(message.ErrorCode(), "Cannot Unmute user. errorCode")) return;
     const auto ids = Taken<std::vector<std::uint64_t>>(message.BlockUserID());
     if (ids.empty()) return;
     ChatManager::ChatBlockContainer().Remove(ids);
@@ -238,12 +238,12 @@ static ChatRoomObj MadeByMe(const Message& message, eCHATROOM_TYPE type) {
     return room;
 }
 void OnRecvHandle::GS_CHATROOM_CREATE_ACK(const proto::GS_CHATROOM_CREATE_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "The room wasn't made")) return;
+    if (HasFailed(message.ErrorCode(), "[ERROR] GS_CHATROOM_CREATE_ACK. Error NO")) return;
     Rooms().Upsert(MadeByMe(message, static_cast<eCHATROOM_TYPE>(message.ChatRoomType())));
     Raise(UI_CHATROOM_CREATED{message.ChatRoomID()});
 }
 void OnRecvHandle::GS_CHATROOM_CREATE_PERSONAL_ACK(const proto::GS_CHATROOM_CREATE_PERSONAL_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "The player's room wasn't made")) return;
+    if (HasFailed(message.ErrorCode(), "[ERROR] GS_CHATROOM_CREATE_PERSONAL_ACK. Error NO")) return;
     ChatRoomObj room = MadeByMe(message, eCHATROOM_TYPE::CHATROOM_PERSONAL);
     room.MemberCount = 2;
     Rooms().Upsert(room);
@@ -257,13 +257,13 @@ void OnRecvHandle::GS_CHATROOM_CREATE_JOIN_NFY(const proto::GS_CHATROOM_CREATE_J
     Rooms().Upsert(room);
 }
 void OnRecvHandle::GS_CHATROOM_JOIN_ACK(const proto::GS_CHATROOM_JOIN_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "The player didn't get into the room") || !message.ChatRoomInfo()) return;
+    if (HasFailed(message.ErrorCode(), "[ERROR] GS_CHATROOM_JOIN_ACK. Error NO") || !message.ChatRoomInfo()) return;
     Rooms().Upsert(message.ChatRoomInfo());
     TellLater(GameEvent::ID::CHATROOM_INVITED);
 }
 
 void OnRecvHandle::GS_CHATROOM_LEAVE_ACK(const proto::GS_CHATROOM_LEAVE_ACK& message) {
-    if (HasFailed(message.ErrorCode(), "Nobody left the room")) return;
+    if (HasFailed(message.ErrorCode(), "[ERROR] GS_CHATROOM_LEAVE_ACK. Error NO")) return;
     const std::int64_t roomID = message.ChatRoomID();
     if (!IsMe(message.UID())) {
         return Rooms().ModifyRoom(roomID, [&](ChatRoomObj& room) { room.RemoveMember(message.UID()); });
@@ -286,7 +286,8 @@ void OnRecvHandle::GS_CHATROOM_KICK_ACK(const proto::GS_CHATROOM_KICK_ACK& messa
     Raise(UI_CHATPOPUP_PLAYER_KICKED{roomID});
 }
 void OnRecvHandle::GS_CHATROOM_DELETE_ACK(const proto::GS_CHATROOM_DELETE_ACK& message) {
-    if (!HasFailed(message.ErrorCode(), "The room is still there")) Rooms().RemoveRoom(message.ChatRoomID());
+    if (!HasFailed(message.ErrorCode(), "[ERROR] GS_CHATROOM_DELETE_ACK. Error NO"))
+        Rooms().RemoveRoom(message.ChatRoomID());
 }
 void OnRecvHandle::GS_CHATROOM_INVITE_ACK(const proto::GS_CHATROOM_INVITE_ACK*, const IPACKET_ERROR*) {
     // Windows that bind this message tell the player about it, and about errors.

@@ -1,5 +1,6 @@
 // The guild's festival, its defence against invaders, and its raids.
 #include "core/GameFlow.h"
+#include "core/QDebug.h"
 #include "core/events/Raise.h"
 #include "core/text/JsonRecord.h"
 #include "data/shown/LocalizedText.h"
@@ -72,10 +73,13 @@ void OnRecvHandle::GS_GUILD_FESTIVAL_RANK_REWARD_ACK(const proto::GS_GUILD_FESTI
     MyGuild::GuildMemberContainer().Upsert(message.Member());
     Raise(DATA_BASE_INFO_GUILD_FESTIVAL_RANK_REWARD{message.Rank(), {message.Reward()}});
 }
-void OnRecvHandle::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK(const proto::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK& message) {
-    MyGuild::GuildMemberContainer().Upsert(message.Member());
+void OnRecvHandle::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK(const proto::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK* message,
+                                                         const IPACKET_ERROR* error) {
+    if (NetErrorHelper::ShowErrorMsg(error)) return QDebug::LogError("Error Code : {0}", error->code);
+    if (!message) return;
+    MyGuild::GuildMemberContainer().Upsert(message->Member());
     PaymentManager::RequestCurCoin();
-    Raise(DATA_BASE_INFO_GUILD_FESTIVAL_RANK_REWARD{message.Rank(), Taken<std::vector<ObjID>>(message.Reward())});
+    Raise(DATA_BASE_INFO_GUILD_FESTIVAL_RANK_REWARD{message->Rank(), Taken<std::vector<ObjID>>(message->Reward())});
 }
 void OnRecvHandle::GS_GUILD_FESTIVAL_USER_POINT_REWARD_ACK(
     const proto::GS_GUILD_FESTIVAL_USER_POINT_REWARD_ACK& message) {

@@ -52,7 +52,7 @@ bool SendHandle::SendChatToGlobal(std::string_view message, std::string_view par
 bool SendHandle::SendChatToGroup(std::string_view message, std::string_view param, eChatSystemType type,
                                  std::int64_t roomID) {
     if (roomID == 0) {
-        QDebug::LogError("A message to a group names no room");
+        QDebug::LogError("ERR: SendChatToGroup RoomID is 0");
         return false;
     }
     return Send(request::GS_CHAT_GROUP_SET_REQ{

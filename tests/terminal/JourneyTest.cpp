@@ -94,6 +94,7 @@ const std::regex kBareName(
 constexpr const char* kUsual[] = {
     // of each start
     "Change Stage",
+    "Changing Stage",
     "Check File",
     "ConnectToAuth",
     "Corvane",
