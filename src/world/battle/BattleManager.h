@@ -61,9 +61,8 @@ public:
     static bool IsPlaying() { return CombatState() == EnumCombatState::Update; }  // the player can give orders
     static Routine CreateCombat(BattleEntry entry);  // call it with the map's scene loaded; state None: it failed
     static void CreateCombatUnits();                 // call it once the scene has begun
-    static bool
-    StopBattle();         // true: the player may leave at once; false: the server has yet to tell how the battle ended
-    static void Reset();  // removes all of the battle, also from the library
+    static bool StopBattle();  // whether the player may leave at once; else the server tells first how it ended
+    static void Reset();       // removes all of the battle, also from the library
     static void TellEnd(std::function<void()> tell);  // tell: reports the end to the server; the result follows
     static void TellEndAgain();                       // after a lost connection, while there is no result yet
     static bool HasResult();                          // the result's window is open
