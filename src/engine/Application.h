@@ -9,7 +9,6 @@ namespace engine {
 struct Application {
     std::string identifier = "client";
     std::string version = "1.0.0";
-    bool runsInBackground = false;
     bool paused = false;
     bool focused = true;
     bool quitting = false;

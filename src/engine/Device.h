@@ -39,7 +39,6 @@ struct Device {
     int shaderLevel = 50;
     float graphicsScore = 8;  // measured speed of the graphics: below 4 is slow, below 6 fair
     float totalScore = 30;    // measured speed of the whole phone: below 18 is slow, below 28 fair
-    int processorCount = 8;
     int memoryMB = 6144;
     int freeMemoryMB = 3072;
     float battery = 1;  // from 0 to 1

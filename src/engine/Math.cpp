@@ -16,21 +16,6 @@ Color Color::fromHsv(float hue, float saturation, float value) {
     return {channel(5), channel(3), channel(1), 1};
 }
 
-Hsv toHsv(const Color& color) {
-    const float high = std::max({color.r, color.g, color.b});
-    const float spread = high - std::min({color.r, color.g, color.b});
-    if (spread <= 0) return {0, 0, high};
-    float sixth = 0;
-    if (high == color.r) {
-        sixth = (color.g - color.b) / spread;
-    } else if (high == color.g) {
-        sixth = 2 + (color.b - color.r) / spread;
-    } else {
-        sixth = 4 + (color.r - color.g) / spread;
-    }
-    return {repeat(sixth / 6, 1), spread / high, high};
-}
-
 bool Bounds::contains(Vec3 point) const {
     const Vec3 low = min(), high = max();
     return point.x >= low.x && point.y >= low.y && point.z >= low.z && point.x <= high.x && point.y <= high.y &&

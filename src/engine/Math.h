@@ -22,7 +22,6 @@ struct Color {
 struct Hsv {
     float hue = 0, saturation = 0, value = 0;
 };
-Hsv toHsv(const Color& color);
 
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
@@ -31,9 +30,6 @@ struct Rect {
     float top() const { return y + height; }
     Vec2 center() const { return {x + width / 2, y + height / 2}; }
     bool contains(Vec2 point) const { return point.x >= x && point.x < right() && point.y >= y && point.y < top(); }
-    bool overlaps(const Rect& other) const {
-        return other.x < right() && other.right() > x && other.y < top() && other.top() > y;
-    }
 };
 
 struct Ray {

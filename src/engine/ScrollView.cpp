@@ -136,10 +136,6 @@ void ScrollView::moveRelative(Vec3 offset) {
     panel().clipOffset -= Vec2{offset.x, offset.y};  // the visible area stays in place
     updateScrollbars(false);
 }
-void ScrollView::moveAbsolute(Vec3 offset) {
-    const SceneObject* parent = object().parent();
-    moveRelative(parent ? parent->toLocal(offset) - parent->toLocal({}) : offset);
-}
 
 SpringPanel& ScrollView::springTo(Vec3 localPosition, float strength) {
     m_moving = true;
@@ -259,7 +255,6 @@ void CenterOnChild::recenter() {
 }
 void CenterOnChild::centerOn(SceneObject* target) {
     if (!target) return;
-    m_centered = target;
     springToMiddle(target->position());
     onCenter(target);
 }

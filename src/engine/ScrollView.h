@@ -30,7 +30,6 @@ public:
     Panel& panel() const { return object().getOrAdd<Panel>(); }
     virtual Bounds bounds();  // of the content, in the panel's space
     void invalidateBounds() { m_boundsKnown = false; }
-    bool isDragging() const { return m_pressed && m_dragged; }
     bool canMoveHorizontally() const { return movement != ScrollMovement::Vertical; }
     bool canMoveVertically() const { return movement != ScrollMovement::Horizontal; }
     bool shouldMove();  // false: the content fits, and disableDragIfFits is set
@@ -43,7 +42,6 @@ public:
     void updateScrollbars(bool recalculate = true);
     bool restrictWithinBounds(bool instant, bool horizontal = true, bool vertical = true);
     void moveRelative(Vec3 offset);  // in the panel's space
-    void moveAbsolute(Vec3 offset);  // in the world
     SpringPanel& springTo(Vec3 localPosition, float strength = 13);
     void disableSpring();
     Vec3 momentumAhead() const;  // how far the current movement will still go
@@ -96,7 +94,6 @@ public:
     Event<void()> onFinished;
     Event<void(SceneObject*)> onCenter;
 
-    SceneObject* centeredObject() const { return m_centered; }
     ScrollView* scrollView() const { return object().getAbove<ScrollView>(); }
     virtual void recenter();
     void centerOn(SceneObject* target);
@@ -104,7 +101,6 @@ public:
 
 protected:
     void springToMiddle(Vec3 worldPlace);  // brings that place to the middle of the view
-    Ref<SceneObject> m_centered;
 
 private:
     void Finish() { onFinished(); }

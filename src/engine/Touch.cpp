@@ -183,9 +183,6 @@ void UiCamera::select(SceneObject* object) {
     Tell(before, "OnSelect", false, [](TouchListener& listener) { listener.touchSelected(false); });
     Tell(object, "OnSelect", true, [](TouchListener& listener) { listener.touchSelected(true); });
 }
-bool UiCamera::isOverUI() {
-    return hoveredObject && hoveredObject.get() != fallThrough.get() && IsUI(*hoveredObject);
-}
 UiCamera* UiCamera::forLayer(int layer) {
     for (const Camera* camera : activeCameras()) {
         auto* sends = camera->object().get<UiCamera>();

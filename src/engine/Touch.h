@@ -69,7 +69,6 @@ class UiCamera : public Component {
 public:
     static void describe(Class<UiCamera>& c) { c.copiesWhole(); }
     unsigned eventMask = ~0u;  // layers that it sends touches to
-    bool handles2D = false;
 
     static inline const Touch* currentTouch = nullptr;  // null outside of events
     static int currentTouchID();                        // -1 without one
@@ -87,7 +86,6 @@ public:
     static void stopIgnoring() { ignoreAllEvents = false; }
 
     static void select(SceneObject* object);
-    static bool isOverUI();  // the touch is on an object of the UI
     static UiCamera* forLayer(int layer);
 };
 

@@ -20,7 +20,6 @@ struct Tween::State {
     TimeKind kind = TimeKind::Scaled;
     Ref<SceneObject> owner;
     std::function<void(float)> apply;
-    Callable<void(float)> update;
     Callable<void()> complete;
 };
 static std::vector<std::shared_ptr<Tween::State>> s_tweens;
@@ -94,10 +93,6 @@ Tween& Tween::clock(TimeKind kind) {
     if (m_state) m_state->kind = kind;
     return *this;
 }
-Tween& Tween::onUpdate(Callable<void(float)> call) {
-    if (m_state) m_state->update = std::move(call);
-    return *this;
-}
 Tween& Tween::onComplete(Callable<void()> call) {
     if (m_state) m_state->complete = std::move(call);
     return *this;
@@ -154,18 +149,6 @@ Tween rotateTo(SceneObject* object, Vec3 angles, double seconds) {
         object, angles, seconds, [](SceneObject& o) { return toEuler(o.rotation()); },
         [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.setRotation(fromEuler(Turned(a, b, part))); });
 }
-Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds) {
-    return Change(
-        object, angles, seconds, [](SceneObject& o) { return toEuler(o.localRotation); },
-        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localRotation = fromEuler(Turned(a, b, part)); });
-}
-Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds) {
-    return Change(
-        object, Quat(1, 0, 0, 0), seconds, [](SceneObject& o) { return o.rotation(); },
-        [axis, angle](SceneObject& o, const Quat& from, const Quat&, float part) {
-            o.setRotation(angleAxis(angle * part, axis) * from);
-        });
-}
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds) {
     return Change(
         object, to, seconds, [](SceneObject& o) { return o.localScale; },
@@ -196,9 +179,7 @@ static void Advance(Tween::State& tween) {
     while (!tween.ended) {
         const bool whole = ran + kRounding >= tween.seconds;
         const float part = whole || tween.seconds <= 0 ? 1 : static_cast<float>(ran / tween.seconds);
-        const float shown = eased(tween.ease, tween.back ? 1 - part : part);
-        tween.apply(shown);
-        if (tween.update && !tween.ended) tween.update(shown);
+        tween.apply(eased(tween.ease, tween.back ? 1 - part : part));
         if (!whole || tween.ended) return;
         if (tween.loops > 0 && --tween.loops == 0) {
             tween.ended = true;
@@ -224,10 +205,6 @@ void updateTweens() {
     std::erase_if(s_tweens, [](const auto& tween) { return tween->ended; });
 }
 
-bool isTweening(const SceneObject& object) {
-    return std::any_of(s_tweens.begin(), s_tweens.end(),
-                       [&](const auto& tween) { return !tween->ended && tween->owner.get() == &object; });
-}
 Tween findTween(int id) {
     const auto found = std::find_if(s_tweens.begin(), s_tweens.end(), [&](const auto& t) { return t->id == id; });
     return found == s_tweens.end() ? Tween() : Tween(*found);

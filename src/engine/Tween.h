@@ -53,9 +53,8 @@ public:
     Tween& loops(int count, bool backAndForth = false);  // -1: until it is cancelled
     Tween& clock(TimeKind kind);
     // The object may outlive the caller. A method, or {*this, [] {…}}, isn't called once its component is destroyed.
-    Tween& onUpdate(Callable<void(float part)> call);  // after each step, with the eased part
-    Tween& onComplete(Callable<void()> call);          // replaces the one before
-    void cancel();                                     // without calling onComplete
+    Tween& onComplete(Callable<void()> call);  // replaces the one before
+    void cancel();                             // without calling onComplete
 
     struct State;
     explicit Tween(std::shared_ptr<State> state) : m_state(std::move(state)) {}
@@ -68,8 +67,6 @@ private:
 Tween move(SceneObject* object, Vec3 to, double seconds);
 Tween moveLocal(SceneObject* object, Vec3 to, double seconds);
 Tween rotateTo(SceneObject* object, Vec3 angles, double seconds);
-Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds);
-Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds);
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds);
 Tween fade(SceneObject* object, float alpha, double seconds);  // of the object's widget or panel
 Tween tint(SceneObject* object, Color to, double seconds);
@@ -77,7 +74,6 @@ Tween tint(SceneObject* object, Color to, double seconds);
 Tween tween(double seconds, std::function<void(float part)> apply, SceneObject* owner = nullptr);
 Tween delayedCall(double seconds, Callable<void()> call, SceneObject* owner = nullptr);
 
-bool isTweening(const SceneObject& object);
 Tween findTween(int id);
 void cancelTweens(const SceneObject& object);
 void cancelAllTweens();

@@ -186,13 +186,6 @@ Vec3 Panel::constrainOffset(Vec2 low, Vec2 high) const {
     return {shift(low.x, high.x, view.x + soft.x, view.right() - soft.x),
             shift(low.y, high.y, view.y + soft.y, view.top() - soft.y), 0};
 }
-bool Panel::constrain(SceneObject& target, const Bounds& box) const {
-    const Vec3 low = box.min(), high = box.max();
-    const Vec3 shift = constrainOffset({low.x, low.y}, {high.x, high.y});
-    if (length(shift) < 0.01f) return false;
-    target.localPosition += shift;
-    return true;
-}
 
 // Label
 
@@ -369,11 +362,6 @@ void Toggle::onEnable() {
 }
 void Toggle::onDisable() {
     std::erase(s_toggles, this);
-}
-Toggle* Toggle::activeOf(int group) {
-    const auto found = std::find_if(s_toggles.begin(), s_toggles.end(),
-                                    [&](const Toggle* toggle) { return toggle->group == group && toggle->value; });
-    return group == 0 || found == s_toggles.end() ? nullptr : *found;
 }
 void Toggle::touchClicked() {
     if (value && group != 0 && !optionCanBeNone) return;

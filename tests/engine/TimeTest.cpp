@@ -109,7 +109,6 @@ TEST_F(EngineTime, TweensMoveEaseAndEnd) {
     EXPECT_NEAR(object->localPosition.x, 5, 1e-4);
     step(0.5);
     EXPECT_EQ(done, 1);
-    EXPECT_FALSE(isTweening(*object));
     moveLocal(object, {0, 0, 0}, 1).onComplete([&] { ++done; }).cancel();
     Tween forever = scaleTo(object, {2, 2, 2}, 1).loops(-1, true);
     step(1.5);

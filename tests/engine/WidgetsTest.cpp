@@ -93,7 +93,7 @@ TEST_F(Widgets, OneToggleOfAGroupIsOn) {
     first.value = true;
     tap(second);
     EXPECT_FALSE(first.value);
-    EXPECT_EQ(Toggle::activeOf(3), &second);
+    EXPECT_TRUE(second.value);
     tap(second);  // one of the group must stay on
     EXPECT_TRUE(second.value);
     EXPECT_EQ(changes, 2);

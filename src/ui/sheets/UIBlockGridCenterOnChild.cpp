@@ -27,10 +27,9 @@ void UIBlockGridCenterOnChild::CenterOn(int index) {
     ScrollView* view = scrollView();
     if (!sheet || !view || index < 0 || index >= sheet->ItemCount()) return;
     m_centeredIndex = index;
-    m_centered = Ref<SceneObject>(sheet->FindBlockGameObjectAt(index));
     view->currentMomentum = {};
     springToMiddle(view->object().toWorld({sheet->BlockGrid().GetBlock(index).center(), 0}));
-    onCenter(m_centered);
+    onCenter(sheet->FindBlockGameObjectAt(index));
 }
 
 }  // namespace game
