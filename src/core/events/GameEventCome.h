@@ -1,4 +1,4 @@
-// Lets a routine wait for an event, or for one that meets a condition:
+// Lets a routine wait for an event that meets a condition:
 //     co_await GameEventCome<DATA_BASE_INFO_DISTRICT>([kind](const auto& changed) { return changed.kind == kind; });
 #pragma once
 #include <memory>
@@ -25,10 +25,6 @@ engine::Wait GameEventCome(Wanted wanted) {
     };
     GameEventHandler::Instance().Dispatcher().AttachListener(listener->call, eEventPriority::Lowest, {Event::ID});
     return engine::until([listener] { return listener->come; });
-}
-template <GameEventValue Event>
-engine::Wait GameEventCome() {
-    return GameEventCome<Event>([](const Event&) { return true; });
 }
 
 }  // namespace game
