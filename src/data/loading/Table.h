@@ -62,12 +62,6 @@ protected:
     AnyRows FindAll(std::size_t section, const TableKey& key, std::size_t words) const;
     AnyRows FindGroup(std::size_t group, const TableKey& key) const;
 
-    // For PostLoad: the table's own rows, to set members that aren't columns.
-    template <class Row>
-    std::span<Row> OwnRows(std::size_t section) {
-        const AnyRows rows = All(section);
-        return {static_cast<Row*>(const_cast<void*>(rows.first)), rows.count};
-    }
     // For PostLoad: adds rows behind those of the file. A row whose key is taken is logged and left out. Pointers to
     // the old rows stay valid, but lookups return copies of them from now on.
     template <class Row>

@@ -416,7 +416,6 @@ TEST(Tables, LetRowsCompleteThemselves) {
 struct GrowingVIP : Table {
     GrowingVIP() : Table(std::ranges::find(AllTables(), "COMMON_VIP_INFO", &TableLayout::name) - AllTables().begin()) {}
     bool PostLoad() override {
-        for (VIP::tagTABLE& row : OwnRows<VIP::tagTABLE>(0)) row.VIP_EXP_POINT = 5;
         AddRows(0, std::vector<VIP::tagTABLE>{{.KIND = 3, .VIP_LEVEL = 33}, {.KIND = 1, .VIP_LEVEL = 11}});
         return true;
     }
@@ -433,7 +432,6 @@ TEST(Tables, TakeMoreRowsAfterLoading) {
     EXPECT_EQ(table.GetTABLE(3)->VIP_LEVEL, 33);
     EXPECT_EQ(table.GetTABLE(1)->VIP_LEVEL, 1);
     EXPECT_EQ(table.GetTABLE(1)->VIP_REWARD.size(), 1u);
-    EXPECT_EQ(table.GetTABLE(1)->VIP_EXP_POINT, 5);
     EXPECT_EQ(first->VIP_LEVEL, 1);
 }
 
