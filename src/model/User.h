@@ -14,7 +14,6 @@
 
 namespace game {
 #define CONTENT(name) class name;
-#define PLANNED CONTENT
 #include "model/Contents.def"
 #undef CONTENT
 struct CommanderRow;
@@ -28,7 +27,6 @@ public:
 #define CONTENT(name) static game::name& name();
 #include "model/Contents.def"
 #undef CONTENT
-#undef PLANNED
 
     static game::ObjID ObjID();
     static std::int64_t UserID();

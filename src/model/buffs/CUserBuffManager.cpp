@@ -23,7 +23,6 @@ void CUserBuffManager::Grant(const BuffSource& source, std::span<const ObjID> sk
         }
         for (const IQDTBuff* const buff : buffs) m_byTarget[buff->GetBuffTarget()].push_back({buff, source});
         granted = std::move(buffs);
-        ++m_changes;
         GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
     }
     if (granted.empty()) m_grants.erase(source);

@@ -44,7 +44,6 @@ public:
     static Ptr<CUserBuffManager> New(EnumBuffType type = EnumBuffType::Passive);
 
     void Grant(const BuffSource& source, std::span<const ObjID> skills = {});  // none: it grants nothing any more
-    int Changes() const { return m_changes; }  // when this changes, cached sums are out of date
 
     BuffValue GetBuffValue(const BuffQuery& query, BuffValue sum = {}) const;                 // added to `sum`
     BuffValue GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const;  // where `counts` is true
@@ -61,7 +60,6 @@ private:
     const EnumBuffType m_type;
     HashMap<BuffSource, std::vector<const IQDTBuff*>> m_grants;
     HashMap<std::uint64_t, std::vector<Held>> m_byTarget;
-    int m_changes = 0;
 };
 
 }  // namespace game

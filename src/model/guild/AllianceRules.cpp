@@ -26,9 +26,6 @@ bool Util::IsAlliance_EndRankMember() {
     if (IsWorldWar()) return depth == EnumAllianceDepth::Depth_1;
     return static_cast<int>(depth) + 1 == GetGuildAllianceDepth();
 }
-bool Util::HasParentGuild() {
-    return MyGuild::Exists() && !MyGuild::BaseInfo().ParentGuild.GuildID.IsEmpty();
-}
 int Util::GetGuildAllianceDepth() {
     const auto [found, value] = ChronicleHelper::TryGetMaxValue(EnumChronicleCategory::GuildDepth);
     return found && value != 0 ? static_cast<int>(value) : COMMON_GUILD_INFO::GUILD_ALLIANCE_DEPTH;

@@ -4,9 +4,8 @@
 
 namespace game::Util {
 
-bool IsAlliance_Leader();         // at the top of its alliance
-bool IsAlliance_EndRankMember();  // at the lowest level: no guild can join below it
-bool HasParentGuild();
+bool IsAlliance_Leader();               // at the top of its alliance
+bool IsAlliance_EndRankMember();        // at the lowest level: no guild can join below it
 int GetGuildAllianceDepth();            // how many levels an alliance may have
 int GetGuildAllianceDepthConvertCnt();  // how many places for guilds windows draw at that depth
 

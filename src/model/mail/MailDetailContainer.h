@@ -40,7 +40,6 @@ public:
 
     std::vector<Ptr<const MailDetailObj>> GetScoutMail(const ObjID& target) const;  // in order of arrival
     Ptr<const MailObj> FindFreshScoutMail(const ObjID& target) const;  // the newest; null once it is too old
-    bool HasScoutMail(const ObjID& target) const { return m_byScoutTarget->contains(target); }
 
 private:
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<MailDetailObj>& detail,

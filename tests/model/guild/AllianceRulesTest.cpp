@@ -32,7 +32,7 @@ struct Alliances : GameFixture {
 };
 
 TEST_F(Alliances, KnowThePlaceOfTheGuild) {
-    EXPECT_FALSE(Util::IsAlliance_Leader() || Util::IsAlliance_EndRankMember() || Util::HasParentGuild());
+    EXPECT_FALSE(Util::IsAlliance_Leader() || Util::IsAlliance_EndRankMember());
     EXPECT_EQ(Util::GetGuildAllianceDepthConvertCnt(), 7);
 
     JoinGuild(50, {Member(7, Rank::R5)});

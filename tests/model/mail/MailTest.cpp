@@ -259,7 +259,7 @@ TEST_F(Mails, KeepWhatScoutsSawOfATarget) {
     EXPECT_EQ(tell(9, 30), 9);
     EXPECT_EQ(tell(8, 10), 8);
     User::MailDetailContainer().Remove(std::vector<std::uint64_t>{8, 9});
-    EXPECT_FALSE(User::MailDetailContainer().HasScoutMail(place));
+    EXPECT_TRUE(User::MailDetailContainer().GetScoutMail(place).empty());
 }
 
 }  // namespace
