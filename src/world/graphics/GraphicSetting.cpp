@@ -46,16 +46,15 @@ struct Fog {
 struct Look {
     State state;
     float shadowDistance;
-    bool isBase = false;       // the home base or a part of it
-    bool keepsHeight = false;  // the shaders' ground is at its own height
+    bool isBase = false;  // the home base or a part of it
     std::optional<Fog> fog = {};
     Color light = {}, ambient = kGray;
 };
 static const Look kLooks[] = {
-    {State::TERRITORY, 500, true, true, Fog{kClear, 0, 0, 0, 0}},
-    {State::TERRITORY_CUTSCENE, 500, true, false, Fog{kClear, 0, 0, 0, 0}},
-    {State::SNIPER, 500, true, false, Fog{kBlue, 15, 35, 0.5f, 45}},
-    {State::FIELD, 500, false, false, Fog{kBlue, 15, 35, 0.5f, 45}},
+    {State::TERRITORY, 500, true, Fog{kClear, 0, 0, 0, 0}},
+    {State::TERRITORY_CUTSCENE, 500, true, Fog{kClear, 0, 0, 0, 0}},
+    {State::SNIPER, 500, true, Fog{kBlue, 15, 35, 0.5f, 45}},
+    {State::FIELD, 500, false, Fog{kBlue, 15, 35, 0.5f, 45}},
     {State::BATTLE, 220},
     {State::BATTLE_RESULT, 30},
     {State::CUTSCENE, 10},
