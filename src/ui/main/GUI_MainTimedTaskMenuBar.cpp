@@ -154,7 +154,7 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
 void GUI_MainTimedTaskMenuBar::OnBoardChanged() {
     const auto isLocked = [](const Slot& slot) { return slot.kind == Kind::BoardLocked; };
     if (StateOfBoard() == BoardState::Open && sheet->FindItemIndexByData<Slot>(isLocked) >= 0) {
-        m_unlockBoard = run(UnlockBoard());
+        run(UnlockBoard());
     } else {
         ShowSlots();
     }

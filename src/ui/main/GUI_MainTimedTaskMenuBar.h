@@ -62,7 +62,7 @@ private:
     void TryShowLimit(const Slot& slot);
     Routine ShowLimit();
 
-    RoutineHandle m_unlockBoard, m_notices, m_showLimit;
+    RoutineHandle m_notices, m_showLimit;
     bool m_boardUnlocks = false;
     std::string m_speech;
     std::tuple<Slot::Kind, bool, std::int64_t> m_limited;  // Key() of the place that shows its limit

@@ -1,5 +1,5 @@
 // Lists what an upgrade takes. Each row names a thing, tells how much of it the player has, and leads him to where he
-// can get what is lacking. For plain amounts there is RequirementSheet.h.
+// can get what is lacking.
 //     NeedSheet needs{"m_sheetRequirements"};
 //     needs.Bind(*this, [this] { return Param(m_param); });     // in OnBuilt: how the way back reopens the window
 //     std::vector<Need> rows;

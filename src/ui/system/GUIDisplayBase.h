@@ -39,7 +39,6 @@ public:
     Panel* RootPanel() const { return m_rootPanel; }
     GUIDisplaySetting* DisplaySetting() const;
 
-    eDisplayState DisplayState() const { return m_state; }
     bool IsTerminating() const { return m_state == eDisplayState::Terminating; }
     bool IsBuilding() const { return m_state == eDisplayState::Building; }
     bool IsBuilt() const { return m_state > eDisplayState::Building; }

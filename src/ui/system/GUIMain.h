@@ -12,7 +12,6 @@ public:
     static void DoShutdown() { s_requestShutdown = true; }
     static bool IsDoingShutdown() { return s_requestShutdown; }
     static bool IsShutdownDone() { return s_shutdownOk || IsReservedQuit(); }
-    static void ResetShutdown() { s_requestShutdown = s_shutdownOk = false; }
 
     bool EnterScene(GUISceneBase* scene);
     bool ExitScene(GUISceneBase* scene = nullptr);

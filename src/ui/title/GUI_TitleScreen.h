@@ -33,7 +33,6 @@ public:
 
     eLoadingCategory Category() const { return m_category; }  // of the last report
     const std::string& LastLog() const { return m_lastLog; }
-    float PercentOf(eLoadingCategory category) const { return m_percentages.at(static_cast<std::size_t>(category)); }
     float GetProgressTotal() const;
 
 protected:

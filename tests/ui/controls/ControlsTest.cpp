@@ -18,7 +18,6 @@
 #include "ui/GuiFixture.h"
 #include "ui/controls/CountSelector.h"
 #include "ui/controls/CustomPortrait.h"
-#include "ui/sheets/RequirementSheet.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
@@ -34,7 +33,6 @@ public:
     Bound<Label> lbl_Price{"lbl_Price"};
     Bound<Sprite> sprFace{"sprFace"};
     Bound<CustomPortrait> portrait{"portrait"};
-    RequirementSheet needs{"needs"};
     std::vector<std::int64_t> counts;
 
 protected:
@@ -134,18 +132,6 @@ TEST_F(Forms, AHeldButtonStepsFasterAndFaster) {
     EXPECT_EQ(window.count.Count(), 27 + 25 + 10 * 6);
     hold(window.minus->object(), 60);
     EXPECT_EQ(window.count.Count(), 1);
-}
-
-TEST_F(Forms, RequirementsAreMetTogether) {
-    const ObjID food(EnumCategory::Resource, EnumResourcePoint::Food, 300);
-    window.needs.Show({MakeCost(food, 300), MakeCost(food, 299)});
-    EXPECT_FALSE(window.needs.Met());
-    window.needs.sheet->UpdateAllItems();
-    const auto* enough = window.needs.sheet->GetSheetBlockHandler<RequirementBlock>(0);
-    EXPECT_EQ(enough->m_lblContents->text, "300/ 300");
-    EXPECT_EQ(enough->m_sprStateOk->spriteName, "able_icon");
-    window.needs.Show({MakeCost(food, 300)});
-    EXPECT_TRUE(window.needs.Met());
 }
 
 TEST_F(Forms, APortraitIsOneOfOursOrThePlayersOwn) {
