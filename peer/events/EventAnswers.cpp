@@ -71,7 +71,8 @@ Answers OnRequest::GS_PASS_REWARD_REQ(Player& me, const proto::GS_PASS_REWARD_RE
     if (const auto reward = me.challenges->Reward(request, HasChallengePass(me), Giver(me))) {
         return RewardedBy(me, *reward);
     }
-    return RewardedBy(me, me.season->Reward(request, HasSeasonPass(me), Giver(me)));
+    if (const auto reward = me.season->Reward(request, HasSeasonPass(me), Giver(me))) return RewardedBy(me, *reward);
+    return {};
 }
 
 Answers OnRequest::GS_PASS_REWARD_ALL_REQ(Player& me, const proto::GS_PASS_REWARD_ALL_REQ&) {

@@ -13,8 +13,8 @@ namespace peer {
 using namespace game;
 
 // As in the client's tables.
-static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60,
-                     kMoreWithPlus = 50;  // more points with the better pass, in percent
+static constexpr int kSeason = 1, kEvent = 9'360, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10,
+                     kPointsOfMission = 60, kMoreWithPlus = 50;  // the last in percent
 struct SeasonHall::Mission {
     int kind;
     EnumSeasonPassMissionType type;
@@ -92,7 +92,7 @@ std::vector<ObjID> SeasonHall::BuffsOfPlus() {
 }
 answer::INFO_MISSION_SCHEDULE SeasonHall::Event() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
-            .KIND = 9360,
+            .KIND = kEvent,
             .DataBaseID = 2,
             .BeginTime = m_begin,
             .EndTime = m_begin + kWhole};
@@ -152,10 +152,13 @@ void SeasonHall::Take(int tier, bool isPremium, const Inventory::Giver& give) {
     const auto row = SampleRowOf("COMMON_PASS_SEASON_REWARD_INFO", "[TIER]", {{"KIND", kSeason}, {"PassTier", tier}});
     if (row) give(row->Things(isPremium ? "PremiumRewards" : "Reward"));
 }
-answer::GS_PASS_REWARD_ACK SeasonHall::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
-                                              const Inventory::Giver& give) {
+std::optional<answer::GS_PASS_REWARD_ACK> SeasonHall::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                                             const Inventory::Giver& give) {
+    constexpr auto kPass = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Season, kEvent));
+    // Diaries hold requests from a time when clients sent the season's number instead.
+    if (asked.ContentID() != kPass && !IsPast()) return {};
     if (hasPass || !asked.IsPremium()) Take(asked.PassTier(), asked.IsPremium(), give);
-    return {.PassReward = Taken()};
+    return answer::GS_PASS_REWARD_ACK{.PassReward = Taken()};
 }
 answer::GS_SEASON_PASS_REWARD_ALL_ACK SeasonHall::RewardAll(bool hasPass, const Inventory::Giver& give) {
     for (int tier = 1; tier <= kTiers; ++tier) {

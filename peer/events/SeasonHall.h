@@ -41,8 +41,8 @@ public:
     // Some rewards and missions are only for players who have the pass. The better pass (hasPlus) brings more points.
     game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
                                                            bool hasPass, bool hasPlus);
-    game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
-                                            const Inventory::Giver& give);
+    std::optional<game::answer::GS_PASS_REWARD_ACK> Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                                           const Inventory::Giver& give);  // none for another pass
     game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, const Inventory::Giver& give);
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
 

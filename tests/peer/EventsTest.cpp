@@ -222,12 +222,12 @@ TEST_F(GameRulesOfEvents, BeginSeasonsAndChallengesAnew) {
     EXPECT_EQ(come(), first) << "once a day";
     Wait(kDay);
     EXPECT_EQ(come(), first + 60);
-    EXPECT_EQ(take(EnumPassCategory::Season, 1), 1u);
+    EXPECT_EQ(take(EnumPassCategory::Season, 9'360), 1u);
     EXPECT_EQ(take(EnumPassCategory::Battle, 9'400), 1u);
     Come();
     EXPECT_EQ(come(), first + 60);
     Wait(31 * kDay);
-    EXPECT_EQ(take(EnumPassCategory::Season, 1), 0u) << "it isn't reached yet";
+    EXPECT_EQ(take(EnumPassCategory::Season, 9'360), 0u) << "it isn't reached yet";
     EXPECT_EQ(take(EnumPassCategory::Battle, 9'400, 2), 1u) << "that of the last challenge counts no more";
     EXPECT_EQ(come(), 60);
     Come();

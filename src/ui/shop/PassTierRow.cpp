@@ -5,6 +5,7 @@
 #include "core/Enums.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
+#include "model/events/MissionEventManager.h"
 #include "model/events/PassRewardContainer.h"
 #include "requests/Events.h"
 #include "ui/controls/Controls.h"
@@ -89,11 +90,19 @@ void FillTierSlots(const BoundGroups<ItemSlot>& slots, const PassTierState& tier
 std::uint64_t NumberOfReward(const PassTierState& tier, bool isPremium) {
     return static_cast<std::uint64_t>(tier.number * 2 + isPremium);
 }
+// The server records a season's rewards under its number, but takes the requests for them by the season's event.
+static std::uint64_t IDToAskWith(std::uint64_t pass) {  // 0 without an event
+    if (ObjID::GetCategory<EnumPassCategory>(pass) != EnumPassCategory::Season) return pass;
+    const auto events = MissionEventManager::Get_PassEventList(EnumPassCategory::Season);
+    return events.empty() ? 0 : ObjID::MakeContentID(EnumPassCategory::Season, events.front().KIND());
+}
 bool SendTakeRequest(const PassTierState& tier, bool isPremium) {
     const bool waits =
         isPremium ? tier.isBought && tier.premiumState == Completed : tier.state == Completed && !tier.rewards.empty();
-    return waits && SendHandle::SendGS_PASS_REWARD_REQ(static_cast<std::int64_t>(tier.passID),
-                                                       static_cast<std::int32_t>(tier.number), isPremium);
+    const std::uint64_t pass = IDToAskWith(tier.passID);
+    return waits && pass != 0 &&
+           SendHandle::SendGS_PASS_REWARD_REQ(static_cast<std::int64_t>(pass), static_cast<std::int32_t>(tier.number),
+                                              isPremium);
 }
 
 void PassTierRow::OnInitialized() {

@@ -87,6 +87,11 @@ struct SeasonPass : GameFixture {
                                                        .BeginTime = now,
                                                        .ActiveEndTime = now + 60,
                                                        .SeasonEndTime = now + 120}});
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
+                                 .KIND = 77,
+                                 .DataBaseID = 1,
+                                 .EndTime = now + 120}}});
     }
     static std::vector<answer::INFO_MISSION> Records(std::vector<std::pair<int, EnumMissionState>> states) {
         std::vector<answer::INFO_MISSION> missions;
@@ -147,6 +152,7 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     row->special->button->click();  // the player hasn't bought the pass
     row->normal->button->click();
     const auto* const asked = Asked<proto::GS_PASS_REWARD_REQ>();
+    EXPECT_EQ(asked->ContentID(), static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Season, 77)));
     EXPECT_EQ(asked->PassTier(), 2);
     EXPECT_FALSE(asked->IsPremium());
     EXPECT_TRUE(HasAskedNothing());
