@@ -69,6 +69,7 @@ Cutscene* CutSceneManager::PlayTutorial(std::string_view file, Callable<void()> 
     cutscene->object().keepOnLoad = true;
     CutSceneManager& manager = Instance();
     manager.m_tutorial = cutscene;
+    manager.m_tutorialName = file;
     cutscene->play({manager, [own = Ref(cutscene), onExit] {
                         destroyNow(own->object());
                         onExit();
@@ -249,7 +250,9 @@ bool CutSceneManager::IsRunningAboveTutorial() {
     return ValidInstance() && Instance().m_current;
 }
 bool CutSceneManager::IsRunningWithName(std::string_view file) {
-    return !file.empty() && IsRunningAboveTutorial() && Instance().m_name == file;
+    if (file.empty() || !ValidInstance()) return false;
+    const CutSceneManager& manager = Instance();
+    return (manager.m_current && manager.m_name == file) || (manager.m_tutorial && manager.m_tutorialName == file);
 }
 bool CutSceneManager::PLAY_MOVIE_CUTSCENE() {
     return ValidInstance() && Instance().m_isMovie;

@@ -46,7 +46,7 @@ public:
     static void Clear();  // ends everything without calling onStop or onExit
     static bool IsRunning();
     static bool IsRunningAboveTutorial();
-    static bool IsRunningWithName(std::string_view file);
+    static bool IsRunningWithName(std::string_view file);  // also as the tutorial's own
     static engine::Cutscene* CurCutScene();
     static bool PLAY_MOVIE_CUTSCENE();  // the cutscene fills the whole view
 
@@ -75,7 +75,7 @@ private:
     engine::Routine EndBehindFade();
 
     engine::Ref<engine::Cutscene> m_current, m_tutorial;
-    std::string m_name;
+    std::string m_name, m_tutorialName;
     CutsceneCalls m_calls;
     engine::RoutineHandle m_begin, m_end;  // begin or end a cutscene behind a fade
     engine::Callable<void()> m_onGivenUp;  // onExit of the cutscene that waits for its fade

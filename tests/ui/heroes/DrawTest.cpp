@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_GACHA_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
+#include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "events/jobs/HeroJobs.h"
@@ -13,6 +14,7 @@
 #include "net/proto/GS_GACHA.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "story/tutorial/TutorialManager.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/heroes/GUI_GachaListPopup.h"
@@ -34,6 +36,7 @@ struct DrawOfHeroes : SquadsFixture {
             [CONST]
             CONST_BASIC_GACHA_KIND 1
             CONST_PREMIUM_GACHA_KIND 2
+            CONST_TUTORIAL_GACHA_KIND 3
             CONST_PLURAL_GACHA_COUNT 10
             [TABLE]
             KIND  Consumption    PackageID     CutsceneName   TicketPurchaseName  TicketPurchaseDesc
@@ -112,6 +115,23 @@ TEST_F(DrawOfHeroes, IsPaidOnceAndShownAtOnceToWhoSkipsIt) {
     pass(1);
     buttons[0].btnGacha->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GACHA_PLAY_REQ), 1) << "the window is back";
+}
+
+TEST_F(DrawOfHeroes, BringsWhatItsTutorialHasPrepared) {
+    LoadSample<COMMON_TUTORIAL_INFO>(R"(
+        [CONST]
+        CONST_GACHA_FORCE_TUTORIAL_KIND 5
+        [TABLE]
+        KIND  Order  CutsceneName
+        5     0      cutscene_draw)")
+        .PostLoad();
+    Give(Item(90, 1), 7);
+    const auto& window = *Open<GUI_DirectingGachaWindow>();
+    pass(1);
+    TutorialManager::PlayFreeTutorial(5);
+    window.listGachaButton[0].listButton[0].btnGacha->click();
+    EXPECT_EQ(Asked<proto::GS_GACHA_PLAY_REQ>()->GachaKIND(), 3);
+    TutorialManager::Reset();
 }
 
 TEST_F(DrawOfHeroes, CanGoOnAfterARefusal) {
