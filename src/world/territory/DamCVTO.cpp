@@ -1,3 +1,4 @@
+#include "core/events/Hear.h"
 #include "engine/Animator.h"
 #include "engine/Broker.h"
 #include "engine/Named.h"
@@ -18,11 +19,17 @@ public:
     ObjID OID() const override { return BuildingContainer::IDOf(eBuildingKind::DAM); }
     void awake() override {
         WOViewTerritory::awake();
-        Flow(User::TutorialContainer().IsCompleted(kTutorial) ? "dam" : "");
+        Flow("");
+        ShowWater();
+        // The first base is made before the player's data have come.
+        HearAtOnce(this, &DamCVTO::ShowWater, {GameEvent::ID::STAGE_ENTER_TERRITORY});
         subscribe<TutorialMessage>({this, &DamCVTO::OnTutorial});
     }
 
 private:
+    void ShowWater() {
+        if (!m_fx_Water->active() && User::TutorialContainer().IsCompleted(kTutorial)) Flow("dam");
+    }
     void Flow(std::string_view state) const {
         m_fx_Water->object().setActive(!state.empty());
         if (!state.empty()) m_fx_Water->play(state);

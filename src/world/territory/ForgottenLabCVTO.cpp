@@ -1,6 +1,7 @@
 #include "world/territory/ForgottenLabCVTO.h"
 
 #include "core/PlayerMessage.h"
+#include "core/events/Hear.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Animator.h"
 #include "engine/Named.h"
@@ -17,6 +18,11 @@ static constexpr std::int64_t kGateEffect = 11302;
 
 void ForgottenLabCVTO::awake() {
     BuildingCVTO::awake();
+    ShowGate();
+    // The first base is made before the player's data have come.
+    HearAtOnce(this, &ForgottenLabCVTO::ShowGate, {GameEvent::ID::STAGE_ENTER_TERRITORY});
+}
+void ForgottenLabCVTO::ShowGate() {
     const bool isOpen = User::DistrictContainer().GetDistrictViewState(kDistrict) == DistrictView::DEACTIVE;
     Model->getOrAdd<Animator>().play(isOpen ? "idle_0" : "closed_0");
 }

@@ -14,6 +14,9 @@ public:
 
 protected:
     void AddNotice(HUDNoticeInfo& notice) const override;
+
+private:
+    void ShowGate();
 };
 
 }  // namespace game

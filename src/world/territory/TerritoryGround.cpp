@@ -25,6 +25,8 @@ public:
         object().tag = Defines::TAG_PlateCollition;
         object().getOrAdd<GroundCollider>();
         Hear(this, &TerritoryGround::OnTutorial);
+        // The first base is made before the player's data have come.
+        HearAtOnce(this, &TerritoryGround::ShowAreas, {GameEvent::ID::STAGE_ENTER_TERRITORY});
         const auto onView = [this](std::string_view, const EventParam&) {
             m_NanoModeObjectRoot->setActive(MachineGunViewManager::IsOpened());
         };

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_BUILDING_SUPPLY_PLANE_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_TREASURE_INFO.h"
 #include "engine/Animator.h"
 #include "engine/Broker.h"
@@ -13,7 +14,9 @@
 #include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
 #include "events/jobs/TerritoryJobs.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/player/UserBaseData.h"
+#include "net/answer/GS_TUTORIAL.h"
 #include "net/proto/GS_BUILDING.h"
 #include "ui/hud/GUI_HUDDistrict.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
@@ -145,6 +148,35 @@ TEST_F(SpecialBuildings, WhatStandsThereForEverybodyCanBeTouched) {
             EXPECT_TRUE(collider->enabled());
         }
     }
+}
+
+// The first base is made while the game starts, and his data come later without an event for each.
+TEST_F(SpecialBuildings, ShowWhatHeHasReachedOnceHeIsKnown) {
+    LoadSample<COMMON_MACHINEGUNMODE>("[CONST]\nTUTORIAL_END_KIND  77");
+    const auto stand = [](std::string_view view) -> const SceneObject& {
+        auto& object = *new SceneObject(view);
+        object.add(*findClass(view));
+        return object;
+    };
+    const BuildingCVTO& laboratory = Stand(FORGOTTENLAB, "ForgottenLabCVTO");
+    const SceneObject &dam = stand("DamCVTO"), &ground = stand("TerritoryGround");
+    const auto look = [&] {
+        return laboratory.Model->get<Animator>()->state().name + (dam.find("m_fx_Water")->active() ? " water" : "") +
+               (ground.find("m_NanoModeObjectRoot")->active() ? " guns" : "") +
+               (ground.find("m_ResourceGroundPoint")->active() ? " resources" : "");
+    };
+    EXPECT_EQ(look(), "closed_0 guns");
+    User::DistrictContainer().UpsertDistrictView(4, DistrictView::DEACTIVE);
+    User::TutorialContainer().LockGameEvent([] {
+        for (const int kind : {77, 1000}) {
+            Receive(answer::GS_TUTORIAL_UPDATE_ACK{
+                .Tutorial = {
+                    {.ContentsID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, kind)),
+                     .State = static_cast<std::int32_t>(EnumTutorialState::TutorialCompleted)}}});
+        }
+    });
+    Raise(GameEvent::ID::STAGE_ENTER_TERRITORY);
+    EXPECT_EQ(look(), "idle_0 water resources");
 }
 
 TEST_F(SpecialBuildings, TheLauncherTurnsBeforeItFires) {
