@@ -9,7 +9,7 @@
 namespace game {
 
 class GUI_BuildingDetailWindow final : public WindowDisplay,
-                                       public IUseWindowTitleMenuBar,
+                                       public IUseWindowTitleMenuBarToClose,
                                        public IUseWindowTitleMenuBarBuildingInfo {
 public:
     struct PARAM {
@@ -27,7 +27,6 @@ public:
     Bound<Animator> buildingInfoAnimator{"buildingInfoAnimator"};
 
     std::string MainTitle() const override { return {}; }
-    void OnGoBackFromTitleMenu() override { Close(); }
     std::string BuildingNameTitle() const override;
     std::string BuildingLevelTitle() const override;
 

@@ -17,7 +17,7 @@ namespace proto {
 struct GS_FORGOTTENLAB_FIRST_REWARD_ACK;
 }
 
-class GUI_ForgottenlaboratoryWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_ForgottenlaboratoryWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct PARAM {
         std::int64_t KIND = 0;  // the stage to begin with; 0: the next one

@@ -13,7 +13,7 @@ struct BuildingObj;
 struct DATA_BASE_INFO_USER_TIMEDTASK;
 struct UserTimedTaskObj;
 
-class GUI_KeyItemWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_KeyItemWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct PARAM {
         std::int32_t buildingPosition = 0;

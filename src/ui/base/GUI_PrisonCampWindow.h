@@ -11,7 +11,7 @@ namespace game {
 
 struct PlunderObj;
 
-class GUI_PrisonCampWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_PrisonCampWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct Cell {
         ObjID prisoner;     // empty: it is free

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class GUI_ResourceStorageWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_ResourceStorageWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     static constexpr int kResources = 4;  // food, oil, iron, dollars
     Bound<Label> lbl_characterMessage{"lbl_characterMessage"}, lbl_resourceStatusText{"lbl_resourceStatusText"};

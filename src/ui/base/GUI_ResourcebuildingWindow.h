@@ -6,7 +6,7 @@
 
 namespace game {
 
-class GUI_ResourcebuildingWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_ResourcebuildingWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     static constexpr int kChoices = 3;
     struct PARAM {

@@ -13,7 +13,7 @@ struct FODIsleOutpost;
 struct HeroObj;
 struct SquadObj;
 
-class GUI_OutpostInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_OutpostInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct PARAM {
         ObjID outpost;
@@ -43,7 +43,6 @@ public:
     Bound<UIButtonEx> btn_Discard{"btn_Discard"};
 
     std::string MainTitle() const override;
-    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

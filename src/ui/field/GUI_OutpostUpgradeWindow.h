@@ -10,7 +10,7 @@ namespace game {
 struct FODIsleOutpost;
 
 class GUI_OutpostUpgradeWindow final : public WindowDisplay,
-                                       public IUseWindowTitleMenuBar,
+                                       public IUseWindowTitleMenuBarToClose,
                                        public IUseWindowTitleMenuBarBuildingInfo {
 public:
     struct PARAM {
@@ -37,7 +37,6 @@ public:
     Bound<UIButtonEx> btnUpgrade{"btnUpgrade"};
 
     std::string MainTitle() const override { return {}; }
-    void OnGoBackFromTitleMenu() override { Close(); }
     std::string BuildingNameTitle() const override;
     std::string BuildingLevelTitle() const override;
 

@@ -10,7 +10,7 @@
 
 namespace game {
 
-class GUI_UserFieldBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_UserFieldBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct PARAM {};
     struct Title {
@@ -51,7 +51,6 @@ public:
     Bound<UISheet> sheetUserBattle{"sheetUserBattle"};
 
     std::string MainTitle() const override;
-    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

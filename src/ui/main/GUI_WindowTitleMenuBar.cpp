@@ -25,6 +25,9 @@ void IUseWindowTitleMenuBar::OnGoBackFromTitleMenu() {
     if (auto* window = dynamic_cast<GUIDisplayBase*>(this)) window->Close();
     HistoryManager::Instance().UndoUIHistory();
 }
+void IUseWindowTitleMenuBarToClose::OnGoBackFromTitleMenu() {
+    if (auto* window = dynamic_cast<GUIDisplayBase*>(this)) window->Close();
+}
 
 void GUI_WindowTitleMenuBar::OnBuilt() {
     using Me = GUI_WindowTitleMenuBar;

@@ -12,7 +12,7 @@
 
 namespace game {
 
-class GUI_SecretOperationDetailInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_SecretOperationDetailInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct PARAM {
         std::int64_t missionKind = 0;
@@ -63,7 +63,6 @@ public:
     BoundGroups<ItemSlot> itemSlot{"itemSlot", 4}, bonusItemSlot{"bonusItemSlot", 2};
 
     std::string MainTitle() const override;
-    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

@@ -11,7 +11,7 @@
 namespace game {
 struct UI_OPERATION_MISSION_START;
 
-class GUI_SecretOperationListInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_SecretOperationListInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct ItemData : TutorialSheetItem {  // _TutorialKey names the operation
         std::int64_t Kind() const { return static_cast<std::int64_t>(_TutorialKey.KIND()); }
@@ -63,7 +63,6 @@ public:
     Bound<Label> m_lblRenewalCost{"m_btnRenewal/m_lblRenewalCost"}, m_lblRenewalTime{"m_lblRenewalTime"};
 
     std::string MainTitle() const override;
-    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

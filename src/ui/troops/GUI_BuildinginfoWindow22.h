@@ -8,7 +8,7 @@
 
 namespace game {
 
-class GUI_BuildinginfoWindow22 final : public WindowDisplay, public IUseWindowTitleMenuBar {
+class GUI_BuildinginfoWindow22 final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
     struct PARAM {
         eBuildingKind buildingKind{};

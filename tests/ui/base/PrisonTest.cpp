@@ -9,6 +9,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -84,6 +85,12 @@ TEST_F(Prison, ShowsWhoIsHeldAndWhatIsFree) {
     Capture({{1}, {2, true}});
     Capture({{1, true}});
     EXPECT_TRUE(Row(window, 1).btn_bail->active() && Row(window, 0).btn_bail->active()) << "wherever they stand";
+}
+
+TEST_F(Prison, ClosesWithoutReopeningWhatWasBeforeIt) {
+    HistoryManager::Instance().Push_History("GUI_MissionWindow", {});
+    Open<Window>()->OnGoBackFromTitleMenu();
+    EXPECT_FALSE(scene->IsDisplayOpened("GUI_MissionWindow"));
 }
 
 TEST_F(Prison, LetsThemWorkAndGo) {
