@@ -28,6 +28,7 @@
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_ASSET.h"
+#include "net/proto/INFO_GAMEOBJECT.h"
 #include "ui/hud/GUI_HUDFieldObjectMenu.h"
 #include "ui/hud/GUI_HUDMissileHit.h"
 #include "ui/hud/GUI_HUDNamePlate.h"
@@ -313,6 +314,43 @@ TEST_F(FieldViews, ShowASiege) {
         EXPECT_EQ(plates.FindHUD<GUI_HUDNamePlate>(city) != nullptr, !c.headUp);
         EXPECT_EQ(Asset(tower), "gate");
     }
+}
+
+TEST_F(FieldViews, LeadToACityThatFallsHoweverFarAway) {
+    LoadSample<COMMON_SIEGE_INFO>(R"(
+        [CONST]
+        DESTROY_DIRECTION_FOCUS_ZOOM  40
+        [TABLE]
+        KIND  Grade  AssetName  Size
+        1     1      roma       10
+        [CITYGRADE]
+        KIND  DestroyFocus
+        1     true)");
+    LoadSample<CLIENT_SEAMLESS_HUD_INFO>(
+        "[SEAMSET]\nKind ShowLevel Category Show_Icon Show_Headup\n2 2 City true true");
+    const ObjID city(City, 1);
+    const auto tell = [&](EnumCityStatus status) {
+        const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{
+            .GameObjID = city,
+            .Pos_X = 150,
+            .Pos_Y = 150,
+            .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.CityStatus = static_cast<int>(status)}});
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
+        step(), step();
+    };
+    const auto march =
+        ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::City, 7),
+                                        .OwnerID = User::ObjID(),
+                                        .State = static_cast<int>(EnumFieldTaskState::GoToTarget),
+                                        .DefenderID = city,
+                                        .Path = answer::INFO_PATH{}});
+    Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(march));
+    SeamlessManager::RefreshLOD(200);
+    tell(EnumCityStatus::Normal);
+    ASSERT_EQ(Asset(city), "fov_etc_icon");
+    tell(EnumCityStatus::Disabled);
+    pass(3);
+    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 155, 10);
 }
 
 TEST_F(FieldViews, ShowWhatGuildsBuild) {

@@ -24,6 +24,7 @@
 #include "world/field/FieldPawnViews.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WOFViewCellCluster.h"
+#include "world/field/WOFViewCity.h"
 #include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
 #include "world/graphics/GraphicSetting.h"
@@ -267,7 +268,10 @@ void WFieldObjContainer::Tell(std::string_view eventID, ObjID Event::*first, Mor
 
 void WFieldObjContainer::OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed) {
     for (const auto& [id, change] : changed.foDataChanged) {
-        if (WOViewField* const view = FindFieldObject(id)) view->OnGameEvent(changed.ID, changed);
+        if (WOViewField* const view = FindFieldObject(id)) {
+            view->OnGameEvent(changed.ID, changed);
+            WOFViewCity::ShowFall(*view, changed);
+        }
         change.removed ? Remove(id, true) : OnChanged(id);
         if (change.data && WOFViewGuildBuilding::IsWall(id)) OnWallChanged(*change.data);
     }

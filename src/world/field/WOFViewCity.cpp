@@ -91,27 +91,26 @@ void WOFViewCity::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     if (!isFarAway) plates.Keep(this, isOnScreen && City().HasSiegeWar(), Plate::SiegeTime{});
 }
 
-void WOFViewCity::OnGameEvent(std::string_view, const EventParam& param) {
-    const auto* const changed = param.As<DATA_BASE_INFO_FIELD_OBJECT>();
-    if (!changed) return;
-    const auto before = changed->foDataPrevCity.find(OID());
-    if (before == changed->foDataPrevCity.end() || before->second.status == City().CityStatus) return;
-    if (City().CityStatus != EnumCityStatus::Disabled) return;
-    LookAtRuins();
-    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_DESTROY, &object());
-}
-// The camera shows the fall of a city to players who have troops on the way to one.
-void WOFViewCity::LookAtRuins() const {
-    const auto kind = static_cast<std::int64_t>(OID().KIND());
-    const auto* const city = QdtManager::GetQDTCity<IQDTCity>(kind);
+// A player who has troops on the way to a city sees it fall.
+static void LookAtRuins(const WOViewField& view) {
+    const ObjID id = view.OID();
+    const auto* const city = QdtManager::GetQDTCity<IQDTCity>(static_cast<std::int64_t>(id.KIND()));
     const auto* const grade = city ? COMMON_SIEGE_INFO::Instance().GetCITYGRADE(city->GetGrade()) : nullptr;
-    if (!Util::IsNormalCity(OID().KIND()) || !grade || !grade->DestroyFocus) return;
+    if (!Util::IsNormalCity(id.KIND()) || !grade || !grade->DestroyFocus) return;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
         if (march->FieldTaskKind() != EnumFieldTaskKind::City) continue;
-        GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()));
+        GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(id, view.MovingPlace()));
         GameCameraController::SetTargetZoom(COMMON_SIEGE_INFO::DESTROY_DIRECTION_FOCUS_ZOOM);
         return;
     }
+}
+void WOFViewCity::ShowFall(WOViewField& view, const DATA_BASE_INFO_FIELD_OBJECT& changed) {
+    const auto before = changed.foDataPrevCity.find(view.OID());
+    if (before == changed.foDataPrevCity.end()) return;
+    const EnumCityStatus now = static_cast<const FODCity&>(view.Record()).CityStatus;
+    if (now == before->second.status || now != EnumCityStatus::Disabled) return;
+    LookAtRuins(view);
+    EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_FIELD_CITY_DESTROY, &view.object());
 }
 
 bool WOFViewCity::CanClick() const {

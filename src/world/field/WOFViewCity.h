@@ -6,6 +6,7 @@
 #include "world/field/WOViewField.h"
 
 namespace game {
+struct DATA_BASE_INFO_FIELD_OBJECT;
 
 class WOFViewSiege : public WOViewField {  // what cities and towers have in common
 public:
@@ -19,7 +20,9 @@ protected:
 class WOFViewCity final : public WOFViewSiege {
 public:
     void Refresh() override;
-    void OnGameEvent(std::string_view eventID, const EventParam& param) override;
+
+    // If the city has just fallen. From far away its view is an icon.
+    static void ShowFall(WOViewField& view, const DATA_BASE_INFO_FIELD_OBJECT& changed);
 
 protected:
     int MenuType() const override;
@@ -29,7 +32,6 @@ protected:
 private:
     const FODCity& City() const { return static_cast<const FODCity&>(Record()); }
     void Obey(eWorldObjectOrder order) override;
-    void LookAtRuins() const;
 
     KeptEffect m_disabled;
     std::map<ObjID, KeptEffect> m_skills;  // by tower
