@@ -5,6 +5,7 @@
 #include "net/answer/INFO_COMBAT.h"
 #include "net/request/BT_BATTLE.h"
 #include "platform/servers/S3URL.h"
+#include "platform/servers/VersionCheckInfo.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleReplay.h"
 
@@ -15,6 +16,7 @@ struct Replays : BattleFixture {
     std::atomic<int> replays = 0, tables = 0;  // how many of each the server was asked for
     std::atomic<bool> hasTables = true;
     HttpServer files{[this](const HttpServer::Request& request) {
+        if (request.target.find("/live/") == std::string::npos) return HttpServer::Answer{404, ""};
         ++(request.target.ends_with("/6.rplqdt") ? tables : replays);
         if (request.target.ends_with(".rplqdt")) {
             return hasTables ? Packed(ToBytes(request::BT_BATTLE_QDT_DATA{.QDTData = request::INFO_COMBAT_QDT_DATA{}}))
@@ -25,7 +27,10 @@ struct Replays : BattleFixture {
     }};
 
     Replays() { S3URL::S3URL_WEST = files.url("/"); }
-    ~Replays() override { S3URL::S3URL_WEST.clear(); }
+    ~Replays() override {
+        S3URL::S3URL_WEST.clear();
+        S3URL::CurrentServer = nullptr;
+    }
     static HttpServer::Answer Packed(const std::vector<std::uint8_t>& bytes) {
         const auto packed = Util::GZipHelper::Compress(bytes);
         return {200, std::string(packed.begin(), packed.end())};
@@ -34,6 +39,9 @@ struct Replays : BattleFixture {
 };
 
 TEST_F(Replays, ComeFromTheServersFilesWithTheirTables) {
+    VersionCheckInfo server;
+    server.servertype = static_cast<int>(EnumAuthServerType::LiveBackUp);  // which keeps none of its own
+    S3URL::CurrentServer = std::make_shared<const VersionCheckInfo>(server);
     hasTables = false;
     BattleReplayManager::StartDownload(5, 6);
     ASSERT_TRUE(waitUntil([&] { return tables == 1; }));
