@@ -433,7 +433,8 @@ void GUI_ChatPopup::OnDragged() {
     constexpr float kSwipe = 60;
     const Vec2 step = sheetChatWindow->GetScrollView().lastDrag;
     if (step.x <= -kSwipe && std::abs(step.x) > std::abs(step.y)) return Close();
-    if (sheetChatWindow->IsItemIndexInViewport(sheetChatWindow->ItemCount() - 1)) AskForOlder();
+    const int lines = sheetChatWindow->ItemCount();
+    if (lines == 0 ? !LacksGuild() : sheetChatWindow->IsItemIndexInViewport(lines - 1)) AskForOlder();
 }
 void GUI_ChatPopup::AskForOlder() {
     constexpr double kPause = 2;  // seconds, counted for each tab

@@ -107,6 +107,13 @@ TEST_F(ChatWindow, KeepsTheReadersPlace) {
     EXPECT_EQ(Text(window, 0), "line 64");
 }
 
+TEST_F(ChatWindow, ASwipeOverAnEmptyChannelAsksForItsLines) {
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    drag(*window.sheetChatWindow->GetScrollView().object().find("_draggableboard"), {0, -100}, 1);
+    pass(1);
+    EXPECT_TRUE(Asked<proto::GS_CHAT_SERVER_GET_REQ>());
+}
+
 TEST_F(ChatWindow, ASwipeAsksForOlderLinesOrClosesIt) {
     Hear(1, 3);
     GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
