@@ -86,6 +86,7 @@ static const Attendances::tagTABLE* RowOf(const AttendanceToShow& shown) {
 void GUI_EventWeekPopup::ShowAll() {
     const auto run = Run();
     if (!run) {
+        if (m_end) return;  // the last day's reward has been taken, and is still being shown
         QDebug::LogError("{0}: no attendance of type {1} goes on.", PrefabID(), m_param.attendance.AttendanceTYPE);
         return Close();
     }

@@ -112,6 +112,18 @@ TEST_F(AttendancePopup, GivesTodaysRewardOnceAndCloses) {
     engine::pass(0.4);
     EXPECT_FALSE(popup->IsOpened());
 }
+TEST_F(AttendancePopup, ShowsTheLastRewardAlthoughTheRunIsOver) {
+    Begin(4, 1, Now() - 86400);
+    const Ref popup = Open<GUI_EventWeekPopup>({.attendance = {.KIND = 4, .AttendanceTYPE = 2, .Step = 2}});
+    tap(*popup->_AttendanceSheet->FindBlockGameObjectAt(1));
+    answer::INFO_ATTENDANCE over = Run(4, 2, Now());
+    over.Activated = false;
+    Answer(answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK{.Attendance = {over}});
+    engine::pass(2.3);
+    EXPECT_TRUE(popup->IsOpened());
+    engine::pass(0.4);
+    EXPECT_FALSE(popup->IsOpened());
+}
 TEST_F(AttendancePopup, ShowsTheNextDayAtMidnight) {
     Begin(4, 1, Now());
     const Ref popup = Open<GUI_EventWeekPopup>({.attendance = {.KIND = 4, .AttendanceTYPE = 2, .Step = 1}});
