@@ -195,30 +195,31 @@ static std::optional<NewUserEvent> FindNewUserEvent(const RowOf& rowOf) {
     for (const ObjID& event : MissionEventManager::Get_VisibleEventList(EnumEventCategory::EventUserLife)) {
         const auto schedule = MissionEventManager::Get_ScheduleObj(event);
         const auto* const row = schedule ? table.GetTABLE(schedule->GetKIND()) : nullptr;
-        const auto* const look = row ? rowOf(row->GroupID) : nullptr;
+        const auto* const look = row ? rowOf(row->GroupID, row->KIND) : nullptr;
         const auto* const group = look ? table.GetGROUP(row->GroupID) : nullptr;
         if (!group) continue;
+        const auto* const first = rowOf(row->GroupID, row->GroupID + 1);  // its picture stands for the whole group
         const GUI_EventNewPopup::PARAM popup{static_cast<EnumUserScheduleEvent>(row->GroupID), look->UI_Type,
                                              static_cast<EnumResourcePoint>(group->ResourcePointKIND)};
         const auto missions =
             MissionEventManager::Get_NewUserMissionRewardCount(popup.eUserSchedule, popup.resourcePointKIND);
         if (missions.CompleteState) return {};
-        return NewUserEvent{popup, look->IconSprite, Util::ConvertUTCSecondsToDateTime(schedule->EndTime),
+        return NewUserEvent{popup, first ? first->IconSprite : "", Util::ConvertUTCSecondsToDateTime(schedule->EndTime),
                             missions.RewardCount};
     }
     return {};
 }
 static std::optional<NewUserEvent> FindNewPlayerEvent() {
-    return FindNewUserEvent([](int group) {
+    return FindNewUserEvent([](int group, std::int64_t kind) {
         const bool isOne = group >= static_cast<int>(EnumUserScheduleEvent::NewbieSpecial) &&
                            group < static_cast<int>(EnumUserScheduleEvent::NewbieSpecial_End);
-        return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetNEWPOPUP_EVENT(group + 1) : nullptr;
+        return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetNEWPOPUP_EVENT(kind) : nullptr;
     });
 }
 static std::optional<NewUserEvent> FindExploreBattleEvent() {
-    return FindNewUserEvent([](int group) {
+    return FindNewUserEvent([](int group, std::int64_t kind) {
         const bool isOne = group == static_cast<int>(EnumUserScheduleEvent::ExploreBattle);
-        return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetEXPLORE_BATTLE_EVENT(group + 1) : nullptr;
+        return isOne ? CLIENT_MISSION_SPECIAL_EVENT::Instance().GetEXPLORE_BATTLE_EVENT(kind) : nullptr;
     });
 }
 // Rewards and the glow of a new event stay hidden until the player has unlocked this part of the screen.

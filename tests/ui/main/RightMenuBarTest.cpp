@@ -412,10 +412,10 @@ TEST_F(RightMenuBar, AnnouncesEventsAndWars) {
     LoadSample<CLIENT_MISSION_SPECIAL_EVENT>(R"(
         [NEWPOPUP_EVENT]
         KIND
-        1001
+        7
         [EXPLORE_BATTLE_EVENT]
         KIND
-        4001)");
+        8)");
     LoadSample<CLIENT_MAIN_UI_MANAGE>(R"(
         [TABLE]
         KIND                 Requirements
