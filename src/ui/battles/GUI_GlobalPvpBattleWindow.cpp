@@ -122,11 +122,10 @@ void GUI_GlobalPvpBattleWindow::ShowSeason() {
     offense->Show(Arena().me.offenseWinCount, Arena().me.OffenseLoseCount());
     defense->Show(Arena().me.defenseWinCount, Arena().me.DefenseLoseCount());
 
-    const auto unclaimed =
-        std::ranges::count_if(Arena().TierAcheiveInfo, [](const auto& tier) { return !tier.second.rewarded; });
+    const std::int64_t rewards = GUI_GlobalPvpDailyPopup::CountRewards();
     Show(btn_dailyReward, isRunning);
-    Show(lbl_dailyRewardCount, unclaimed > 0);
-    lbl_dailyRewardCount->text = std::to_string(unclaimed);
+    Show(lbl_dailyRewardCount, rewards > 0);
+    lbl_dailyRewardCount->text = std::to_string(rewards);
     btn_battle->SetTitleText(
         Util::Text(isRunning ? "COMMON_UI_BUTTON_COMBAT_BATTLE_START" : "COMMON_UI_COMBAT_NEW_SEASON_READY_DESC"));
 }

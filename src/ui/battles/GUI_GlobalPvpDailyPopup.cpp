@@ -48,6 +48,10 @@ static GUI_GlobalPvpDailyPopup::State StateOf(std::int64_t tier) {
     if (reached == tiers.end()) return GUI_GlobalPvpDailyPopup::State::Ahead;
     return reached->second.rewarded ? GUI_GlobalPvpDailyPopup::State::Taken : GUI_GlobalPvpDailyPopup::State::Reached;
 }
+std::int64_t GUI_GlobalPvpDailyPopup::CountRewards() {
+    return std::ranges::count_if(COMMON_GLOBAL_PVP_INFO::Instance().GetREWARDINFO(),
+                                 [](const auto& row) { return StateOf(row.MinTier) == State::Reached; });
+}
 void GUI_GlobalPvpDailyPopup::ShowRewards() {
     const auto& table = COMMON_GLOBAL_PVP_INFO::Instance();
     std::vector<ItemData> daily, tiers;
@@ -57,9 +61,8 @@ void GUI_GlobalPvpDailyPopup::ShowRewards() {
     for (const auto& row : table.GetREWARDINFO()) {
         tiers.push_back({row.MinTier, {row.Rewards.begin(), row.Rewards.end()}, StateOf(row.MinTier)});
     }
-    const auto reached = std::ranges::count(tiers, State::Reached, &ItemData::state);
-    Show(lbl_rewardCount, reached > 0);
-    lbl_rewardCount->text = std::to_string(reached);
+    Show(lbl_rewardCount, CountRewards() > 0);
+    lbl_rewardCount->text = std::to_string(CountRewards());
     sheet_rewardList->ShowItems<Block>(std::move(daily), &ItemData::tier);
     sheet_achieveRewardList->ShowItems<Block>(std::move(tiers), &ItemData::tier);
 }

@@ -36,6 +36,8 @@ public:
     Bound<Label> lbl_rewardCount{"lbl_rewardCount"};  // rewards that the player can take
     Bound<Button> btn_Close{"btn_Close"};
 
+    static std::int64_t CountRewards();  // that the player can take now
+
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;

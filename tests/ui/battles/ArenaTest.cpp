@@ -238,7 +238,10 @@ TEST_F(ArenaDay, ShowsATierToWhoHasPoints) {
 
 TEST_F(ArenaDay, GivesTheRewardOfATierOnce) {
     LoadSample<COMMON_GLOBAL_PVP_INFO>("[REWARDINFO]\nMinTier Rewards\n101 (Item.1:1)\n201 (Item.1:1)");
-    arena().TierAcheiveInfo[201] = {.completed = true};
+    arena().TierAcheiveInfo[201] = arena().TierAcheiveInfo[301] = {.completed = true};  // the last one brings nothing
+    const Ref window = Open<Arena>();
+    EXPECT_EQ(window->lbl_dailyRewardCount->text, "1");
+    window->Close();
     auto& popup = *Open<GUI_GlobalPvpDailyPopup>();
     popup.tabs.Tab(1)->click();
     const auto button = [&](int row) -> UIButtonEx& {
