@@ -290,6 +290,11 @@ TEST_F(Awakening, FillsTheGaugeWhenItFails) {
     EXPECT_EQ(popup->gauge.lblPoints->text, "15");
     EXPECT_FALSE(popup->btnDoAwaken->isEnabled()) << "he lacks steel";
     EXPECT_TRUE(scene->IsDisplayOpened<GUI_EquipmentProductionInfo>()) << "it lies below";
+
+    result->Close();
+    Answer(answer::GS_COMMANDER_EQUIP_AWAKEN_ACK{});  // which names no piece
+    step();
+    EXPECT_TRUE(Opened<GUI_EquipAwakenDirectPopup>());
 }
 TEST_F(Awakening, OfAPieceThatHeWearsLeavesItOpen) {
     const auto wear = [](bool isOn) {
