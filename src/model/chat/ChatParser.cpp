@@ -270,8 +270,10 @@ std::optional<ChatParser::Place> ChatParser::FindPlace(std::string_view text) {
         const std::string_view x = DigitsAt(text, at + 1);
         const std::size_t comma = at + 1 + x.size();
         if (x.empty() || x.size() > kMostDigits || comma >= text.size() || text[comma] != ',') continue;
-        const std::string_view y = DigitsAt(text, comma + 1);
-        const std::size_t end = comma + 1 + y.size();
+        std::size_t second = comma + 1;
+        while (second < text.size() && text[second] == ' ') ++second;  // some phones put a space after each comma
+        const std::string_view y = DigitsAt(text, second);
+        const std::size_t end = second + y.size();
         if (y.empty() || y.size() > kMostDigits || end >= text.size() || text[end] != '>') continue;
         return Place{at, end + 1 - at, x, y};
     }

@@ -69,6 +69,7 @@ TEST_F(Chats, ShowWhatPlayersWriteAndLeadToPlaces) {
     const Case cases[] = {
         {"words", "I <3 it, really>", "I <3 it, really>", ""},
         {"a place", "here <12,34>", "See here [X:12,Y:34]", "12,34"},
+        {"a place with a space", "here <12, 34>", "See here [X:12,Y:34]", "12,34"},
         {"two places", "<12,34> or <5,6>", "See [X:12,Y:34] or <5,6>", "12,34"},
         {"no place on this map", "<12345,6>", "<12345,6>", ""},
         {"a colour of his own", "[ff0000]red[-]", "[ff0000]red[-]", ""},
