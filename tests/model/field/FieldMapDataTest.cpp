@@ -37,8 +37,10 @@ TEST(FieldMap, PutsLargeRocksIntoAllSectorsThatTheyTouch) {
     FieldMapData map;
     ASSERT_TRUE(map.ReadCellData(SampleCells()));
     const FieldMapData::Groups groups = {
-        {"rocks", {{"cliff", {{10.4f, 0, 15}}}, {"stone", {{10.4f, 0, 15}, {90, 0, 0}}}}}};
-    const std::string bytes = FieldMapData::ToDecoData(groups, {{"cliff", {8, 1}}, {"stone", {7, 7}}});
+        {"rocks",
+         {{"cliff", {{10.4f, 0, 15}}}, {"pier", {{42, 0, 5}}}, {"stone", {{10.4f, 0, 15}, {-3, 0, 5}, {90, 0, 0}}}}}};
+    const std::string bytes =
+        FieldMapData::ToDecoData(groups, {{"cliff", {8, 1}}, {"pier", {8, 1}}, {"stone", {7, 7}}});
     ASSERT_TRUE(map.ReadDecoData(bytes));
     const auto namesIn = [&](FieldCell sector) {
         std::string names;
@@ -47,7 +49,9 @@ TEST(FieldMap, PutsLargeRocksIntoAllSectorsThatTheyTouch) {
     };
     EXPECT_EQ(namesIn({1, 1}), "cliff stone ");
     EXPECT_EQ(namesIn({0, 1}), "cliff ");
-    EXPECT_EQ(namesIn({9, 0}), "");  // outside of the map
+    EXPECT_EQ(namesIn({0, 0}), "stone ") << "just beyond the edge";
+    EXPECT_EQ(namesIn({3, 0}), "pier ") << "which reaches onto the map";
+    EXPECT_EQ(namesIn({9, 0}), "");  // beyond the map
     const auto read = FieldMapData::ReadGroups(bytes);
     EXPECT_TRUE(read && *read == groups);
 }
