@@ -17,7 +17,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    bool ConfirmToClose(const Button*) override { return m_isSeen; }
+    bool OnTouched(SceneObject*, bool pressed) override {  // any place closes it
+        return PopupDisplay::OnTouched(nullptr, pressed);
+    }
+    bool ConfirmToClose(const Button* pressed) override { return m_isSeen && PopupDisplay::ConfirmToClose(pressed); }
 
 private:
     void ShowAll() { m_lbl_Cahpter->text = std::to_string(m_param.chapter); }
