@@ -121,6 +121,7 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
             return row.isLimitSkill == now.isLimitSkill && (now.isLimitSkill || row.skill.KIND() == now.skill.KIND());
         });
         Change change{.before = same == before.end() ? now : *same, .now = now};
+        change.hasHigherLimit = allowsMore && !now.isLimitSkill && Util::CanSkillEnhance(hero, now.skill);
         if (now.isLocked) {
             change.before.isLocked = true;
         } else if (same == before.end() || same->isLocked) {
@@ -128,7 +129,7 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
             change.gain = Gain::Opens;
         } else if (now.skill.Value1() > same->skill.Value1()) {
             change.gain = Gain::Grows;
-        } else if (allowsMore && !now.isLimitSkill && Util::CanSkillEnhance(hero, now.skill)) {
+        } else if (change.hasHigherLimit) {
             change.gain = Gain::MayGrow;
         }
         changes.push_back(change);
@@ -206,7 +207,8 @@ void HeroRise::ShowGains() const {
         game::Show(skill.goLock, false);
         game::Show(skill.goLevel, true);
         game::Show(skill.lblChange, true);
-        skill.lblChange->text = Util::Text(kTexts[static_cast<std::size_t>(change.gain)]);
+        const Gain told = change.gain == Gain::Grows && change.hasHigherLimit ? Gain::MayGrow : change.gain;
+        skill.lblChange->text = Util::Text(kTexts[static_cast<std::size_t>(told)]);
         if (change.gain != Gain::MayGrow) skill.lblLevelVal->text = LevelText(change.now.skill);
     }
 }

@@ -55,6 +55,7 @@ private:
     struct Change {
         GradeSkillSheet::ItemData before, now;
         Gain gain = Gain::None;
+        bool hasHigherLimit = false;  // the player may enhance it further than before
     };
     static std::vector<Change> ChangesOf(const HeroObj& hero, const Util::HeroStep& from);
     void Fill(const HeroObj& hero, const Util::HeroStep& from);
