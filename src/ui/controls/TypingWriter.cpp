@@ -1,9 +1,10 @@
 #include "ui/controls/TypingWriter.h"
 
-#include <charconv>
 #include <cmath>
 
 #include "core/text/CodePoints.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 
@@ -35,11 +36,9 @@ static std::string_view TakeLetter(std::string_view& text) {
     }
     return all.substr(0, all.size() - text.size());
 }
-static float NumberAfter(std::string_view order, std::string_view word) {
-    float number = 0;
-    const std::string_view digits = order.substr(order.find(word) + word.size());
-    std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    return number;
+static float NumberBeside(std::string_view word, std::string order) {  // "speed0.1", "0.1 speed"
+    order.erase(order.find(word), word.size());
+    return ParseNumber<float>(Trim(order)).value_or(0);
 }
 
 Routine TypingWriter::Type(std::string text) {
@@ -61,11 +60,11 @@ Routine TypingWriter::Type(std::string text) {
             if (parts.find('>') >= parts.find('<')) continue;  // the "<" didn't begin an order
             const std::string orders = ToLowerCase(TakeUntil(parts, ">"));
             for (std::string_view left = orders; !left.empty();) {
-                const std::string_view order = TakeUntil(left, "/");
+                const std::string order(TakeUntil(left, "/"));
                 if (order.find("speed") != order.npos) {
-                    speed = NumberAfter(order, "speed");
+                    speed = NumberBeside("speed", order);
                 } else if (order.find("delay") != order.npos) {
-                    co_await seconds(NumberAfter(order, "delay"));
+                    co_await seconds(NumberBeside("delay", order));
                 }
             }
         }
