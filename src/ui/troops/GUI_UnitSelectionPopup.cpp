@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/loading/QdtManager.h"
+#include "data/rows/IQDT.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/ContentLook.h"
 #include "engine/Named.h"
@@ -36,6 +38,7 @@ void GUI_UnitSelectionPopup::ShowUnits() {
     std::vector<Row> rows;
     for (const Candidate& candidate : m_param.candidates) {
         if (ObjID::GetCategory(candidate.unit) != m_param.units) continue;
+        if (!QdtManager::GetQDTUnit<IQDTBattleUnit>(ObjID(candidate.unit))) continue;
         const std::vector<UnitFigure> figures = FiguresOf(ObjID(candidate.unit));
         rows.push_back({candidate, MeanOf(figures, EnumBuffCategory::MaxLife),
                         MeanOf(figures, EnumBuffCategory::BaseDamage), MeanOf(figures, EnumBuffCategory::Defense)});
