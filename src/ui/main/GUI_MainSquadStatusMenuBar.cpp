@@ -324,8 +324,7 @@ static std::string TargetNameOf(const FieldTaskObj& march) {
     const auto target =
         Util::MakeFieldObjectUIData_FieldTask(march.MyObjID, true, Util::FieldObjectInfoForUI::UIType::UI_01);
     const bool hasLevel = target.IsValidLevel() || march.FieldTaskState == EnumFieldTaskState::GoToRallyPoint;
-    return Util::MakeNameTagText(hasLevel ? std::to_string(target.Level) : "", target.GuildNick, target.Name,
-                                 TagLook{EnumNameTagType::Field_UI});
+    return Util::MakeNameTagText(hasLevel ? std::to_string(target.Level) : "", target.GuildNick, target.Name);
 }
 // A march on its way shows the name of its target instead of its activity. What a march gathers is shown elsewhere.
 static std::string TextOf(const FieldTaskObj& march, const SquadActivity& activity) {
