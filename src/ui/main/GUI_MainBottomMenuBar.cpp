@@ -163,7 +163,7 @@ static void OpenMissionWindow() {
     GUIScene::Instance()->OpenDisplay("GUI_MissionWindow");
 }
 static void TellRequirement(const COMMON_MISSION_GROUP_INFO::tagTABLE& chapter) {
-    ToastMessage::Show(Util::TextFormat("MISSION_QUEST_NEED_REQUIREMENT", chapter.Requirement.Value1()));
+    ToastMessage::ShowFirst(Util::TextFormat("MISSION_QUEST_NEED_REQUIREMENT", chapter.Requirement.Value1()));
 }
 void GUI_MainBottomMenuBar::OnClickNotice(int slot) {
     const MissionNotice& notice = MissionNotices[static_cast<std::size_t>(slot)];
