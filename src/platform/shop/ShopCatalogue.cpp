@@ -44,7 +44,7 @@ engine::Routine PaymentManager::LoadAfterLogin() {
 engine::Routine PaymentManager::LoadProductInfo() {
     WasCall<ShopPackageInfoResponse> call("shopPackageInfo", ShopPackageInfoRequest{});
     co_await call.Send();
-    if (call) {
+    if (call && !call->Info.empty()) {  // else what was known before still holds
         m_PaymentProductInfoList.clear();
         for (const MarketProductInfo& product : call->Info) {
             if (GetByProductCode(product.ProductId)) continue;
