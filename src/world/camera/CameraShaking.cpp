@@ -9,6 +9,7 @@ using engine::Vec3;
 void CameraShaking::ShakeCamera(float intensity, float decay) {
     m_intensity = intensity;
     m_decay = decay;
+    if (!IsShaking()) MoveAside(Vec3(0));
 }
 
 void CameraShaking::MoveAside(Vec3 offset) {  // from where the object would be without shaking
