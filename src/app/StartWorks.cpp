@@ -139,9 +139,9 @@ Routine StartCoWorker::SystemWaitInitGUI() {
             Note(me, "the window system, which can't be made");
             co_return;
         }
-        DebugTools::OpenAtStart();
         co_await nextFrame();
     }
+    DebugTools::OpenAtStart();
     Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(Defines::BGM_Login, 0, 0, 0.5f, true)});
     Open<GUI_TitleScreen>();
     co_await WaitUntil(me, "the title's film", &GUI_TitleScreen::IsPrepared);
