@@ -144,9 +144,9 @@ Result<> FieldMapData::ReadDecoData(std::string_view bytes) {
         m_assets.emplace_back(placement.asset);
         for (const engine::Vec3& place : placement.places) {
             const Fixtance fixture{instanceID++, static_cast<int>(m_assets.size()) - 1, place};
-            // What stands a little beyond the edge is seen from there, or reaches onto the map.
+            // Objects a little beyond the edge can be seen from the map, or reach onto it.
             const auto isNear = [](float at, int length) { return std::abs(at) < 2 * static_cast<float>(length); };
-            if (!isNear(place.x, MapWidth) || !isNear(place.z, MapHeight)) continue;  // also what is no number
+            if (!isNear(place.x, MapWidth) || !isNear(place.z, MapHeight)) continue;  // also skips NaN
             auto [left, right] = std::pair(static_cast<int>(place.x), static_cast<int>(place.x));
             auto [bottom, top] = std::pair(static_cast<int>(place.z), static_cast<int>(place.z));
             if (placement.size.width > kSmall || placement.size.depth > kSmall) {

@@ -82,7 +82,7 @@ void EventRoulettePage::Tick() {
 void EventRoulettePage::Draw(bool) {
     const auto spins = Util::GetRouletteSpins(Group());
     const auto shown = spins.Shown();
-    if (!shown || !spins.multiple) return;  // the popup closes
+    if (!shown || !spins.multiple) return;  // the popup is about to close
     lbl_MainTitle->text = Util::Text(shown->GetPackageName());
     lbl_MainDesc->text = Util::Text(shown->GetPackageContents());
     lbl_advertise->text = spins.multiple->Red_Ribbon;

@@ -23,10 +23,10 @@ struct IUseWindowTitleMenuBar {
     virtual bool ConfirmToPressESCFromTitleMenu() { return true; }
     virtual void OnGoBackFromTitleMenu();  // closes the window and reopens the one before it
 };
-struct IUseWindowTitleMenuBarToClose : IUseWindowTitleMenuBar {  // its way back opens no other window
+struct IUseWindowTitleMenuBarToClose : IUseWindowTitleMenuBar {  // going back reopens no other window
     void OnGoBackFromTitleMenu() override;
 };
-struct IUseWindowTitleMenuBarBuildingInfo {  // instead of the titles
+struct IUseWindowTitleMenuBarBuildingInfo {  // shown instead of the titles
     virtual ~IUseWindowTitleMenuBarBuildingInfo() = default;
     virtual std::string BuildingNameTitle() const = 0;
     virtual std::string BuildingLevelTitle() const = 0;

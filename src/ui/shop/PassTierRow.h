@@ -30,8 +30,8 @@ int FirstOpenTier(const UISheet& tiers);  // the first with a waiting reward or 
 std::optional<PassTierState> NextBigReward(UISheet& tiers, const Pass& pass);
 // Shows the reward for all players in the first slot, and those for buyers of the pass in the others.
 void FillTierSlots(const BoundGroups<ItemSlot>& slots, const PassTierState& tier);
-bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: there is nothing to take
-// Tells the rewards of a pass apart, for AskOnceFor.
+bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: nothing to take
+// A number for each reward of a pass, for AskOnceFor.
 std::uint64_t NumberOfReward(const PassTierState& tier, bool isPremium);
 
 class PassTierRow final : public UISheetBlock<PassTierState> {

@@ -12,7 +12,7 @@ namespace game {
 void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes tables);
 
 namespace BattleReplayManager {
-// Loads both from where the servers keep them, and plays it. Below 1 there is nothing of that number.
+// Downloads the replay and its tables from the servers, and plays it. An id below 1 means that there is no such file.
 void StartDownload(std::int64_t replayID, std::int64_t tablesID, EnumAuthServerType servers = S3URL::GetClientServer());
 }  // namespace BattleReplayManager
 
