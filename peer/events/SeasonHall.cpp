@@ -14,7 +14,7 @@ using namespace game;
 
 // As in the client's tables.
 static constexpr int kSeason = 1, kEvent = 9'360, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10,
-                     kPointsOfMission = 60, kMoreWithPlus = 50;  // the last in percent
+                     kPointsOfMission = 60, kMoreWithPlus = 50;  // more points with the better pass, in percent
 struct SeasonHall::Mission {
     int kind;
     EnumSeasonPassMissionType type;

@@ -268,6 +268,7 @@ Answers OnRequest::GS_GUILD_CHANGE_NATIONALITY_REQ(Player& me, const proto::GS_G
 }
 
 Answers OnRequest::GS_GUILD_CHANGE_RANKNAME_REQ(Player& me, const proto::GS_GUILD_CHANGE_RANKNAME_REQ& asked) {
+    if (!me.guilds->Own()) return {};
     const std::string name = Util::GetString(asked.Name());
     me.guilds->NameRank(asked.Rank(), name);
     return {Make(answer::GS_GUILD_CHANGE_RANKNAME_ACK{.Rank = asked.Rank(), .Name = name})};

@@ -281,7 +281,7 @@ void GuildHall::Rename(const std::string& name) {
     own.base.Name = own.name = name;
 }
 void GuildHall::NameRank(int rank, std::string_view name) {
-    auto& names = m_founded.at(m_guild).base.RankNames;
+    auto& names = Own()->RankNames;
     std::erase_if(names, [&](const answer::INFO_GUILD_RANKNAME& each) { return each.Rank == rank; });
     names.push_back({.Rank = rank, .Name = name});
 }

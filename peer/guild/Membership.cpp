@@ -136,7 +136,8 @@ void TellWhoComes(Player& me, Answers& answers) {
         }
         return;
     }
-    // A player without a guild in his first hour is told of one at each login, until he has looked at it or said no.
+    // A player who is still without a guild after an hour is told of one at each login, until he looks at it or
+    // declines.
     constexpr std::int64_t kAlone = kHourMS;
     const bool isAlone = me.guilds->Applied().empty() && NowMS() - me.firstTime >= kAlone;
     if (!isAlone || me.told->hasHeardOfGuild || std::exchange(me.told->isProposed, true)) return;
