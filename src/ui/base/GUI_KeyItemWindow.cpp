@@ -252,9 +252,8 @@ void GUI_KeyItemWindow::OnClick_Production() {
 
 void GUI_KeyItemWindow::OnClick_Cancel() {
     if (m_selected.IsEmpty() || !Work()) return;
-    const std::string warning = Util::Text("생산에 소모된 자원은 돌려받을 수 없으며") + " \n " +
-                                Util::Text("생산에 필요한 시간이 초기화됩니다.");
-    Ask(Util::Text("UI_COMMON_NOTICE"), warning + "\n\n " + Util::Text("아이템 생산을 취소하시겠습니다?"),
+    const std::string warning = Util::Text("What it took won't come back, and the work would begin anew.");
+    Ask(Util::Text("UI_COMMON_NOTICE"), warning + "\n\n" + Util::Text("Do you want to cancel it?"),
         &GUI_KeyItemWindow::Cancel);
 }
 void GUI_KeyItemWindow::Cancel() {
