@@ -18,6 +18,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/buffs/BuffContents.h"
+#include "model/player/Prices.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
@@ -177,7 +178,11 @@ bool GUI_MissileCenterWindow::CanMake() const {
     const auto* const row = RowOf(m_kind);
     const auto center = User::BuildingContainer().MissileCenter();
     if (!row || !center || Work() || center->HaveMissileCount() >= center->MaxMissileCount()) return false;
-    return Util::VerifyRequirements(row->Requirements) && std::ranges::all_of(CostsOf(*row), &Cost::IsMet);
+    const auto isHeld = [](const ObjID& cost) {
+        return cost.Category() == EnumCategory::Resource || Util::VerifyConsumption({}, cost) == 0;
+    };
+    return Util::VerifyRequirements(row->Requirements) && std::ranges::all_of(CostsOf(*row), &Cost::IsMet) &&
+           std::ranges::all_of(row->Consumptions, isHeld);
 }
 void GUI_MissileCenterWindow::OnClickExec() {
     const auto kind = static_cast<std::int32_t>(m_kind);
