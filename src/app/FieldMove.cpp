@@ -108,7 +108,6 @@ static Routine Show(Util::FieldPlace place) {
     FirebaseAnalyticsManager::LogEvent("StageField_WaitFindFieldObject");
     const Ref<IWorldObjUI> view = WorldObjectManager::FindWorldObject(place.target);
     if (!view) {
-        if (!place.target.IsEmpty()) co_return;  // the target is gone
         // The marked cells vanish when the map changes its level of detail, as it does while the view comes down to
         // them.
         while (!SeamlessManager::ShowsModels() && frame().time < end) co_await nextFrame();

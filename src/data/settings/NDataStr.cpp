@@ -41,7 +41,7 @@ static std::optional<DateTime> ParseDate(std::string_view text) {
     }
     if (numbers.size() != 3 && numbers.size() != 5 && numbers.size() != 6) return std::nullopt;
     numbers.resize(6);
-    if (numbers[0] <= 12) std::rotate(numbers.begin(), numbers.begin() + 2, numbers.begin() + 3);  // the year is last
+    if (numbers[0] <= 12) std::rotate(numbers.begin(), numbers.begin() + 2, numbers.begin() + 3);  // month/day/year
     if (numbers[1] > 12 || numbers[2] > 31) return std::nullopt;  // the library would take 257 for 1
     const auto date = std::chrono::year(numbers[0]) / numbers[1] / numbers[2];
     if (!date.ok() || numbers[3] > 23 || numbers[4] > 59 || numbers[5] > 59) return std::nullopt;

@@ -49,6 +49,7 @@ struct EdgeLimitRegionObj final : LimitRegionBase {
     void SetData(const proto::INFO_FIELD_LOCK_REGION& record) override;
     bool IsActive() const override { return true; }
     std::vector<CellRect> Areas() const override { return AreasOf(CurrSize()); }
+    std::vector<CellRect> NextAreas() const { return AreasOf(NextSize()); }
     int CurrSize() const { return SizeAfter(Steps()); }  // width of the frame in cells
     int NextSize() const { return SizeAfter(Steps() + 1); }
     bool IsMaximum() const { return CurrSize() == SizeMAX; }

@@ -14,7 +14,7 @@ namespace {
 
 struct Title : engine::Component {};
 
-// Files of all tables, empty but for a few rows.
+// Writes files for all tables, empty except for a few rows.
 struct QdtManagerTest : LocalStore {
     const bool oldBinaryLoad = Loader::BinaryLoad;
     std::vector<std::string> reports;

@@ -1,4 +1,4 @@
-// The heroes who help the sniper and at the machine gun.
+// The heroes who help in the sniper mode and at the machine gun.
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
