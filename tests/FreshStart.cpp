@@ -84,7 +84,10 @@ struct Reach {
 template struct Reach<&testing::TestInfo::factory_>;
 
 struct FreshStart : testing::EmptyTestEventListener {
-    FreshStart() { testing::UnitTest::GetInstance()->listeners().Append(this); }
+    FreshStart() {
+        ::setenv("TZ", "UTC", 1);  // players see local times, and the tests expect the same ones on every machine
+        testing::UnitTest::GetInstance()->listeners().Append(this);
+    }
     void OnTestProgramStart(const testing::UnitTest& tests) override {
         if (tests.test_to_run_count() == 1 && GTEST_FLAG_GET(repeat) == 1) return;  // stays here, for a debugger
         for (int i = 0; i < tests.total_test_suite_count(); ++i) {
