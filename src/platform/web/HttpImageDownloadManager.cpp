@@ -53,6 +53,7 @@ void HttpImageDownloadManager::Download(const std::string& url, const std::strin
 }
 void HttpImageDownloadManager::ShopImageDownload(const std::string& url, const std::string& name, OnImage callBack,
                                                  const std::string& FolderName) {
+    if (name.empty()) return callBack(nullptr, name);
     const std::string file = ShopFileName(name);
     Ask(file, std::move(callBack),
         {.url = url + file, .file = GetLocalPathForFile(file, FolderName), .kind = Picture::Shop});
