@@ -180,10 +180,10 @@ engine::Routine QdtManager::RunJobs(std::shared_ptr<Load> load, std::string_view
         load->ReportJobs(label);
         co_await engine::nextFrame();
     }
-    while (!isOver() && !load->jobs.IsDone()) {
+    do {
         load->ReportJobs(label);
         co_await engine::nextFrame();
-    }
+    } while (!isOver() && !load->jobs.IsDone());
     if (!isOver()) load->ReportJobs(label);
 }
 

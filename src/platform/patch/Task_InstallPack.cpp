@@ -42,12 +42,14 @@ engine::Routine Task_InstallPack::Run() {
 engine::Routine Task_InstallPack::Install() {
     PatchProgress& progress = m_owner.progress;
     Unpacker unpacker(m_zipFile, m_owner.local.root, m_pack.unzipSize);
-    while (!unpacker.IsDone()) {
+    do {
         const engine::Stopwatch watch;
-        co_await engine::until([&] { return unpacker.IsDone() || watch.seconds() > 0.2; });
+        do {
+            co_await engine::nextFrame();
+        } while (!unpacker.IsDone() && watch.seconds() <= 0.2);
         progress.AddProgressSize(unpacker.UnpackedSize() - progress.status.taskProcessedSize, TASKTYPE::INSTALL);
         progress.PrintTaskProgress(m_pack.name, TASKTYPE::INSTALL);
-    }
+    } while (!unpacker.IsDone());
     Result<> installed = unpacker.Outcome();
     const std::int64_t size = unpacker.UnpackedSize();
     if (size > m_pack.unzipSize) {

@@ -8,8 +8,10 @@
 namespace game::QPatch {
 
 template <class T>
-engine::Wait WaitFor(const std::future<T>& work) {
-    return engine::until([&work] { return work.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+engine::Routine WaitFor(const std::future<T>& work) {
+    do {
+        co_await engine::nextFrame();
+    } while (work.wait_for(std::chrono::seconds(0)) != std::future_status::ready);
 }
 
 }  // namespace game::QPatch
