@@ -65,7 +65,8 @@ std::vector<GUIDisplayBase*> OpenWindows();  // the topmost first
 std::string InOwnWriting(std::string text);
 std::string NameOnField(const ObjID& id);  // id: an object on the field map
 
-bool IsFingerDown();  // a touch of the base or the map isn't over: another would go astray
-void GoBack();        // presses the phone's back key; an open tip, which was told as news, closes first
+bool IsFingerDown();  // a touch of the base, of the map or of the machine gun isn't over: another would go astray
+void KeepFingerDown(double seconds);
+void GoBack();  // presses the phone's back key; an open tip, which was told as news, closes first
 
 }  // namespace game

@@ -138,6 +138,7 @@ void Seeing::Show() {
 }
 void Seeing::Answer() {
     const double now = frame().realTime;
+    if (IsFingerDown()) return;  // a long touch may still bring something
     // The result of the touch appears behind the fade.
     if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kMoving) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;

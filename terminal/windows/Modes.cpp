@@ -64,7 +64,8 @@ static void NameHelper(std::int64_t hero, PartDraft& part) {
 // A touch of a mark aims the weapon, and a touch outside of all windows fires. The sniper has to zoom in first.
 static void AddTargets(PartDraft& part) {
     const CamComponent* const view = GameCameraController::CurCamComponet();
-    if (!dynamic_cast<const ScopeCamera*>(view)) return;
+    const auto* const scope = dynamic_cast<const ScopeCamera*>(view);
+    if (!scope) return;
     const auto* const marks = GUIScene::Instance()->GetDisplay<GUI_SniperHeadupWindow>();
     for (const auto& mark : SniperViewManager::Marks()) {
         SniperHeadUpIcon* const icon = marks ? marks->Icon(mark.kind) : nullptr;
@@ -78,15 +79,17 @@ static void AddTargets(PartDraft& part) {
         part.Tell(Said("Nobody is there to shoot at. Others come later."));
         return;
     }
-    if (!isGun && !SniperViewManager::IsZoomIn()) return;
     if (isGun && !MachineGunViewManager::IsPlaying())
         return part.Tell(Said("The match is over. You see at once what it has brought."));
+    if (!scope->IsZoomIn()) return;  // the machine gun is being raised
     const double time = isGun ? 2 : 0.05;
-    part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
+    const std::string name = isGun ? "Shoot for two seconds" : "Shoot";
+    part.things.push_back({Said(name), name,
                            [time, isGun] {
                                // after the match, the touch would close the window with its results
                                if (isGun && !MachineGunViewManager::IsPlaying()) return false;
                                touchDown(0, screenSize() / 2.0f);
+                               KeepFingerDown(time);
                                delayedCall(time, [] { touchUp(0); });
                                return true;
                            },

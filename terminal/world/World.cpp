@@ -55,6 +55,9 @@ static double s_touchEnd = 0;
 bool IsFingerDown() {
     return frame().realTime < s_touchEnd;
 }
+void KeepFingerDown(double seconds) {
+    s_touchEnd = frame().realTime + seconds;
+}
 static constexpr double kLook = 0.2;        // seconds until the view is there
 static void LookAt(Vec3 place) {            // so that it can be touched
     GameCameraController::TroopObjID = {};  // otherwise the view would go on following a march
