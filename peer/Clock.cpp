@@ -2,7 +2,6 @@
 
 #include <atomic>
 #include <chrono>
-#include <mutex>
 #include <utility>
 
 namespace peer {
@@ -40,6 +39,10 @@ void SetListener(std::function<void()> listener) {
 void SayThatTimePassed() {
     const std::lock_guard lock(s_mutex);
     if (s_listener) s_listener();
+}
+std::mutex& SendingMutex() {
+    static std::mutex mutex;
+    return mutex;
 }
 
 Then::Then(std::int64_t ms) : m_before(std::exchange(s_then, ms)) {}

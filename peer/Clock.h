@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <mutex>
 #include <optional>
 
 namespace peer {
@@ -20,6 +21,10 @@ void GoBy(std::int64_t (*clock)());  // in milliseconds since 1970
 bool GoesByOther();
 void SayThatTimePassed();
 void SetListener(std::function<void()> listener);  // what SayThatTimePassed calls; empty: nothing
+
+// The game server locks this while it sends something. A test locks it during a frame of the client, so that answers
+// arrive only between two frames, however quick the server is.
+std::mutex& SendingMutex();
 
 // While it lives, this thread's clock stands at `ms`.
 class Then {

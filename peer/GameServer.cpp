@@ -131,8 +131,16 @@ struct GameServer::Listener {
             return;
         }
         Client client(*this, caller);
-        client.stream.accept(asked, failure);
+        {
+            const std::lock_guard lock(SendingMutex());
+            client.stream.accept(asked, failure);
+        }
         if (!failure) Play(client);
+    }
+    static void Send(Stream& stream, const Bytes& frame, Failure& failure) {
+        const std::lock_guard lock(SendingMutex());
+        stream.binary(true);
+        stream.write(boost::asio::buffer(frame), failure);
     }
 
     // Waits for a request, or for the end of the connection. Meanwhile the player hears at once what happens to him.
@@ -147,8 +155,7 @@ struct GameServer::Listener {
             if (hasCome) return;
             if (!std::exchange(client.hearsNews, false) && !hasWaited) continue;  // only a part of the request has come
             Failure ignored;                                                      // the pending read fails as well
-            client.stream.binary(true);
-            for (const Answer& each : answers.News()) client.stream.write(boost::asio::buffer(Frame(each)), ignored);
+            for (const Answer& each : answers.News()) Send(client.stream, Frame(each), ignored);
         }
     }
 
@@ -176,8 +183,7 @@ struct GameServer::Listener {
             const auto answer = answers.To(request, userID, message);
             if (!answer || faults.Take("close-before", request)) break;
             for (const Bytes& frame : Frames(request, *answer)) {
-                stream.binary(true);
-                if (!failure) stream.write(boost::asio::buffer(frame), failure);
+                if (!failure) Send(stream, frame, failure);
             }
             if (faults.Take("close-after", request)) break;
         }

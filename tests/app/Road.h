@@ -18,6 +18,7 @@
 #include "engine/Application.h"
 #include "engine/HttpServer.h"
 #include "engine/Test.h"
+#include "engine/Threads.h"
 #include "events/ClientEvents.h"
 #include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
@@ -158,7 +159,7 @@ struct Road : testing::Test {
         }
     }
     void Wait(double seconds) {
-        for (; seconds > 0; seconds -= 1.0 / 60) engine::step(1.0 / 60), terminal->Update();
+        for (; seconds > 0; seconds -= 0.05) stepAlone(0.05), terminal->Update();
     }
 
 private:

@@ -6,6 +6,7 @@
 
 #include "Threads.h"
 #include "engine/Frame.h"
+#include "peer/Clock.h"
 
 bool waitUntil(const std::function<bool()>& ready, double frameSeconds) {
     constexpr double kMoment = 0.0001;
@@ -13,7 +14,9 @@ bool waitUntil(const std::function<bool()>& ready, double frameSeconds) {
     while (!ready()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        engine::step(othersWork() ? std::min(frameSeconds, kMoment) : frameSeconds);
+        const double seconds = othersWork() ? std::min(frameSeconds, kMoment) : frameSeconds;
+        const std::lock_guard nothingArrives(peer::SendingMutex());
+        engine::step(seconds);
     }
     return true;
 }

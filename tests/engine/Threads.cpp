@@ -1,5 +1,6 @@
 #include "Threads.h"
 
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -8,7 +9,19 @@
 #include <string>
 #include <thread>
 
-bool othersWork() {
+#include "Connections.h"
+#include "engine/Frame.h"
+#include "peer/Clock.h"
+
+// How often the other threads have gone to sleep so far.
+static long Sleeps() {
+    rusage all{}, own{};
+    ::getrusage(RUSAGE_THREAD, &own);
+    ::getrusage(RUSAGE_SELF, &all);
+    return all.ru_nvcsw - own.ru_nvcsw;
+}
+
+static bool IsAnyAwake() {
     const std::string own = std::to_string(::gettid());
     std::error_code ended;
     for (std::filesystem::directory_iterator thread("/proc/self/task", ended), end; !ended && thread != end;
@@ -22,9 +35,22 @@ bool othersWork() {
     return false;
 }
 
+// While the threads are looked at one by one, one of them may wake another that was already found asleep, and then fall
+// asleep before it is looked at. That is noticed by the number of times that threads have gone to sleep.
+bool othersWork() {
+    const long sleeps = Sleeps();
+    return isAnythingOnItsWay() || IsAnyAwake() || Sleeps() != sleeps;
+}
+
 void letOthersRest() {
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (othersWork() && std::chrono::steady_clock::now() < end) {
         std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
+}
+
+void stepAlone(double seconds) {
+    letOthersRest();
+    const std::lock_guard nothingArrives(peer::SendingMutex());
+    engine::step(seconds);
 }

@@ -4,7 +4,6 @@
 #include <fstream>
 #include <map>
 #include <regex>
-#include <thread>
 
 #include "app/Road.h"
 #include "core/EnumNames.h"
@@ -137,15 +136,12 @@ struct Player : Road, testing::WithParamInterface<Way> {
     // A frame in which only the player and the time go on: all others have finished their work.
     void Pass() {
         constexpr double kFrame = 0.1, kNews = 0.3;  // seconds
-        letOthersRest();
-        std::this_thread::sleep_for(std::chrono::microseconds(200));  // for data on its way between two sockets
-        letOthersRest();
         if (frame().realTime > m_newsAt + kNews) {
             m_newsAt = frame().realTime;
+            letOthersRest();  // otherwise it would depend on the machine what they tell first
             peer::SayThatTimePassed();
-            letOthersRest();
         }
-        engine::step(kFrame);
+        stepAlone(kFrame);
         terminal->Update();
     }
     void Read(double seconds) {
