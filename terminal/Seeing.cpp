@@ -114,6 +114,7 @@ void Seeing::Show() {
     if (ShowEarly()) return;
     const double now = frame().realTime;
     const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kMoving;
+    if (IsFingerDown()) return;  // a long touch may still bring something
     if (!m_turn.sought.empty() || (!m_now.isSettled && !(m_turn.isAwaited && isRestless))) return;
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_turn.isAwaited && m_now.frontChangedAt > m_turn.at;
@@ -138,7 +139,6 @@ void Seeing::Show() {
 }
 void Seeing::Answer() {
     const double now = frame().realTime;
-    if (IsFingerDown()) return;  // a long touch may still bring something
     // The result of the touch appears behind the fade.
     if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kMoving) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;

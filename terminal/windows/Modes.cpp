@@ -101,8 +101,9 @@ static void TellSniper(const GUI_Sniper& sniper, PartDraft& part) {
     NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
     AddTargets(part);
 }
-static void TellGun(const GUI_MachineGun&, PartDraft& part) {
+static void TellGun(const GUI_MachineGun& gun, PartDraft& part) {
     NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
+    if (!MachineGunViewManager::IsPlaying()) part.Hide(*gun._btn_Skill);  // no missile flies after the match
     AddTargets(part);
 }
 static void TellMatch(const GUI_NanoInfoPopup&, PartDraft& part) {

@@ -14,6 +14,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "peer/battles/BattleStandIn.h"
 #include "requests/Base.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -204,6 +205,18 @@ TEST_F(SmallWorldOfBase, CountsWhatItsBuildingsMakeOfTimesAndGains) {
     ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("Take what this one has earned: Food 165")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 165; })) << "instead of 150" << seen;
     EXPECT_TRUE(Shows("Not now: Take all that they have earned")) << seen;
+}
+
+TEST_F(SmallWorldOfBase, AnswersAShotOfTheMachineGunOnceItIsSilent) {
+    for (const char* const touch : {"Machine gun", "Start", "Shoot for two seconds"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    // Meanwhile the gunner says something, which is no answer.
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Shoot for two seconds"); })) << seen;
+    EXPECT_LT(MachineGunViewManager::Bullets(), 25) << seen;
+    MachineGunViewManager::EndMachineGunMode();
+    EXPECT_TRUE(Shows("The match is over")) << seen;
+    EXPECT_FALSE(terminal->Offers("Use the skill")) << seen;
 }
 
 }  // namespace
