@@ -159,7 +159,7 @@ void Seeing::Answer() {
     if (!m_turn.hasHeard && isSaidAgain) m_hearing.Tell(m_hearing.Notices().back());
     const bool isAnswered = hasChanged || m_turn.hasHeard || m_hearing.HasRefusal();
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
-    const bool knowsWhy = hasReason && std::hypot(way.x, way.z) < 0.1f;
+    const bool knowsWhy = hasReason && !isAsking && std::hypot(way.x, way.z) < 0.1f;  // a slow server may still answer
     // Many windows miss a touch while they still move, so it is repeated, as a player would do. A request to the server
     // means that the touch was heard, but not when leaving: then the request is about something else.
     if (const auto again = std::exchange(m_turn.again, {});

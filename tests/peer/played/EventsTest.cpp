@@ -73,5 +73,14 @@ TEST_F(SmallWorldOfEvents, BringsWhatANewcomerHasReachedInHisPass) {
     EXPECT_EQ(CountOf(kBarrel), barrelsBefore + 2) << "he has had them";
 }
 
+TEST_F(SmallWorldOfEvents, GivesNoReasonWhileASlowServerIsAsked) {
+    game.Faults().Add("silent:GS_PASS_REWARD_REQ");
+    for (const char* const touch : {"The ship in the harbour", "The long march", "What everybody gets"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    Wait(2);
+    EXPECT_EQ(seen.find("You get it once you reach"), seen.npos) << seen;
+}
+
 }  // namespace
 }  // namespace game
