@@ -82,7 +82,11 @@ bool IsUnfolding(const Thing& thing) {
     return false;
 }
 bool IsRenewing(const Thing& thing) {
-    const auto renews = [&](const auto* market) { return market && market->stall.IsRenewing(thing.object); };
+    const auto renews = [&](const auto* market) {
+        if (!market) return false;
+        const bool isForAll = thing.object == &market->btn_itemListRefresh->object();
+        return isForAll ? market->stall.IsRenewing() : market->stall.IsRenewing(thing.object);
+    };
     return renews(Window<GUI_MarketWindow>()) || renews(Window<GUI_GlobalPvPMarketWindow>());
 }
 

@@ -85,5 +85,15 @@ TEST_F(SmallWorldOfShop, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
     EXPECT_TRUE(Shows("Barrack, level 2")) << seen;
 }
 
+TEST_F(SmallWorldOfShop, ChangesTheGoodsOnceThoseAfterABargainHaveCome) {
+    for (const char* const touch : {"Market 1", "To the market", "Buy Barrel of oil 4"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("For your bag")) << seen;
+    Wait(0.5);
+    terminal->Press("Change the goods");
+    EXPECT_TRUE(Shows("Free renewals left: 1")) << seen;
+}
+
 }  // namespace
 }  // namespace game
