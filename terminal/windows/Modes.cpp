@@ -103,7 +103,7 @@ static void TellSniper(const GUI_Sniper& sniper, PartDraft& part) {
 }
 static void TellGun(const GUI_MachineGun& gun, PartDraft& part) {
     NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
-    if (!MachineGunViewManager::IsPlaying()) part.Hide(*gun._btn_Skill);  // no missile flies after the match
+    if (!MachineGunViewManager::IsPlaying()) part.Hide(*gun._btn_Skill);  // the skill does nothing after the match
     AddTargets(part);
 }
 static void TellMatch(const GUI_NanoInfoPopup&, PartDraft& part) {
