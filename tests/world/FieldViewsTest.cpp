@@ -1,5 +1,6 @@
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
+#include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_MONSTER_INFO.h"
@@ -10,6 +11,7 @@
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_JAM_MINE_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_PLUNDER_PAYBACK_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "engine/Test.h"
@@ -43,6 +45,7 @@
 #include "world/field/FieldKinds.h"
 #include "world/field/FieldPawnViews.h"
 #include "world/field/LockRegionWatch.h"
+#include "world/field/Payback.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
@@ -256,6 +259,28 @@ TEST_F(FieldViews, KnowWhoGathers) {
         Field::FieldTaskContainer().Clear();
     }
     EXPECT_EQ(Asset(gold), "fov_st_goldmine_02");
+}
+
+TEST_F(FieldViews, ShowReturnedPlunderOncePerMinuteOnAnyServer) {
+    LoadSample<COMMON_PLUNDER_PAYBACK_INFO>("[CONST]\nEFFECT_DELAY_TIME  60");
+    const struct {
+        const char* name;
+        float notBefore;
+        bool isShown;
+    } cases[] = {
+        {"the first time", 0, true},
+        {"a moment ago", 1030, false},
+        {"long ago", 900, true},
+        {"on an older server", 30'000'000, true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        GameTimer::Instance().Set(1'000'000);
+        LocalData::PaybackEffectPlay = false;
+        LocalData::PaybackEffectDelayTime = c.notBefore;
+        Util::PlayPaybackEffect();
+        EXPECT_EQ(LocalData::PaybackEffectPlay, c.isShown);
+    }
 }
 
 TEST_F(FieldViews, ShowASiege) {

@@ -5,6 +5,7 @@
 #include "core/Windows.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
+#include "data/tables/COMMON_PLUNDER_PAYBACK_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "world/camera/GameCameraController.h"
@@ -14,8 +15,10 @@
 namespace game {
 
 void Util::PlayPaybackEffect() {
-    const float notBefore = LocalData::PaybackEffectDelayTime;
-    if (notBefore > 0 && std::chrono::duration<float>(GameTimer::Now()).count() < notBefore) return;
+    const float now = std::chrono::duration<float>(GameTimer::Now()).count();
+    const float left = LocalData::PaybackEffectDelayTime - now;
+    // Each server counts game time from its own start, so a stored time further ahead comes from another server.
+    if (0 < left && left < 2 * COMMON_PLUNDER_PAYBACK_INFO::EFFECT_DELAY_TIME) return;
     Windows::CloseAll();
     LocalData::PaybackEffectPlay = true;  // the base's view plays it: now, or once there is a view
     if (!GameFlow::IsAt(StageType::StageField)) return GotoFieldMap();
