@@ -142,7 +142,7 @@ bool DATA_BASE_INFO_GUILD_MEMBER::IsChangedInvaderInside() const {
 
 // All members
 
-GuildMemberContainer::GuildMemberContainer() : LastUpdateMemberAttendData(RealTimer::UtcNow()) {}
+GuildMemberContainer::GuildMemberContainer() = default;
 
 std::uint64_t GuildMemberContainer::ExportObjID(const proto::INFO_GUILD_MEMBER& record) {
     return static_cast<std::uint64_t>(proto::OrEmpty(record.UserInfo()).UserID());

@@ -9,6 +9,7 @@
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "engine/Named.h"
+#include "model/User.h"
 #include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
@@ -89,7 +90,9 @@ void GUI_GuildAttendWindow::RewardBlock::OnUpdatedBlock(const RewardData& item) 
 void GUI_GuildAttendWindow::PassTime() {
     lbl_Time->text = Util::DigitalStringRemainTimeToTomorrow();
     DateTime& asked = MyGuild::GuildMemberContainer().LastUpdateMemberAttendData;
-    if (!MyGuild::Exists() || asked >= Util::GetTodayMorning()) return;
+    // The login has brought today's attendance, too.
+    const DateTime login = RealTimer::ToUtcTimeFrom(User::Instance().LoginRealTimeMS);
+    if (!MyGuild::Exists() || std::max(asked, login) >= Util::GetTodayMorning()) return;
     if (AskOnce<proto::GS_GUILD_REFRESH_TIME_ATTEND_ACK>(SendHandle::SendGS_GUILD_REFRESH_TIME_ATTEND_REQ)) {
         asked = RealTimer::UtcNow();
     }

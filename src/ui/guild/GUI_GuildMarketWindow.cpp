@@ -43,7 +43,7 @@ std::string GUI_GuildMarketWindow::MainTitle() const {
 }
 void GUI_GuildMarketWindow::OnBuilt() {
     using Me = GUI_GuildMarketWindow;
-    m_asked = RealTimer::UtcNow();
+    m_asked = RealTimer::ToUtcTimeFrom(User::Instance().LoginRealTimeMS);  // the login has brought the goods
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_BUILDING, ID::UI_MARKET_REFRESH});
     BindSheetEvent(sheetGoods, eSheetEvent::ItemNotify, &Me::OnClickBuy);
     BindControlEvent(btn_Refresh, &Me::OnClickRefresh);

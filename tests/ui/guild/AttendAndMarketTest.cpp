@@ -135,9 +135,19 @@ TEST_F(GuildMarket, SellsEachThingOnceAndThenOthers) {
             .Building = Market({0, 1}), .ProductIndex = 0, .ProductContentID = good});
         EXPECT_EQ(CountAsked(ePACKET_ID::GS_BUILDING_GUILD_MARKET_REFRESH_REQ), coins == 60) << coins;
     }
+}
+TEST_F(GuildMarket, HasNewGoodsEachDayHoweverLateItIsVisited) {
+    Receive(answer::GS_BUILDING_GUILD_MARKET_REFRESH_ACK{.Building = Market({})});
+    const auto visit = [this](double seconds) {
+        auto& window = *Open<GUI_GuildMarketWindow>();
+        pass(seconds);
+        window.Close();
+        pass(2);
+        return CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_MARKET_REQ);
+    };
+    EXPECT_EQ(visit(3), 0) << "the login has brought today's goods";
     PassMidnight();
-    pass(3);
-    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_MARKET_REQ), 1);
+    EXPECT_EQ(visit(3), 1);
 }
 
 TEST_F(GuildDay, ShowsWhereCoinsComeFrom) {
