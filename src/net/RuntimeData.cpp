@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/time/Time.h"
+#include "core/time/RealTimer.h"
 #include "data/tables/COMMON_SERVER_INFO.h"
 #include "engine/Clock.h"
 
@@ -39,13 +39,13 @@ bool RuntimeData::ShouldRefreshConfigServerInfo() {
 
 void RuntimeData::ClearReloginCount() {
     ReloginCount = 0;
-    s_reloginTime = DeviceNow();
+    s_reloginTime = RealTimer::UtcNow();
     IsFirstShopIconToolTipOpen = true;
     CurBattlePower = NewBattlePower = 0;
 }
 void RuntimeData::RenewReloginCount() {
     using std::chrono::floor;
-    if (floor<std::chrono::days>(DeviceNow()) != floor<std::chrono::days>(s_reloginTime)) ClearReloginCount();
+    if (floor<std::chrono::days>(RealTimer::UtcNow()) != floor<std::chrono::days>(s_reloginTime)) ClearReloginCount();
 }
 
 void RuntimeData::LockInventoryPacket() {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/time/RealTimer.h"
 #include "data/tables/COMMON_SERVER_INFO.h"
 #include "engine/Clock.h"
 #include "engine/Test.h"
@@ -52,12 +53,12 @@ TEST(RuntimeData, LocksAndTheServerRecordAge) {
 
 TEST(RuntimeData, LoginsAreCountedAnewEachDay) {
     constexpr std::int64_t kDay = 86'400'000;
-    engine::setWallClock(20'000 * kDay - 1000);
+    RealTimer::Instance().Set(20'000 * kDay - 1000);
     RuntimeData::ClearReloginCount();
     RuntimeData::ReloginCount = 3;
     RuntimeData::RenewReloginCount();
     EXPECT_EQ(RuntimeData::ReloginCount, 3);
-    engine::setWallClock(20'000 * kDay);
+    RealTimer::Instance().Set(20'000 * kDay);
     RuntimeData::RenewReloginCount();
     EXPECT_EQ(RuntimeData::ReloginCount, 0);
 }

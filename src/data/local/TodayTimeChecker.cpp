@@ -1,5 +1,7 @@
 #include "data/local/TodayTimeChecker.h"
 
+#include <cstdlib>
+
 #include "core/text/JsonRecord.h"
 #include "core/time/Ticks.h"
 #include "data/local/PlayerPrefsX.h"
@@ -9,7 +11,7 @@ namespace game {
 static constexpr std::int64_t kDay = 864'000'000'000;
 
 static std::int64_t Now() {
-    return ToTicks(ToLocalTime(DeviceNow()));
+    return ToTicks(RealTimer::LocalNowExactly());
 }
 
 struct TodayTimeChecker::TodayEvents {
@@ -24,7 +26,7 @@ TodayTimeChecker::TodayTimeChecker(std::string className) : m_className(std::mov
     const auto stored = Util::JsonToObject<TodayEvents>(PlayerPrefsX::GetString(m_className));
     if (!stored) return;
     for (const Event& event : stored->TodayEventDatas) {
-        if (event.Tick >= Now() - kDay) m_events.push_back(event);
+        if (std::abs(Now() - event.Tick) <= kDay) m_events.push_back(event);
     }
 }
 

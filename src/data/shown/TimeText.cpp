@@ -147,7 +147,7 @@ std::string RealTimeSpanToDigitalString(TimeArgument target, const SpanLook& loo
     return TimeSpanToDigitalString(GetRemainedTime(target), look);
 }
 std::string DigitalStringRemainTimeToTomorrow() {
-    const DateTime now = DeviceNow();
+    const DateTime now = RealTimer::UtcNow();
     return TimeSpanToDigitalString(std::chrono::floor<std::chrono::days>(now) + std::chrono::days(1) - now);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/PlayerMessage.h"
-#include "core/time/Time.h"
+#include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_NOTIFICATION_INFO.h"
@@ -29,9 +29,10 @@ void PushOptionContainer::SetData(const proto::INFO_ENVIRONMENT& data) {
 // The law wants the player to see when he has agreed to advertising.
 static void Confirm(bool onOff) {
     const char* const text = onOff ? "COMMON_UI_OPTION_AGREE_AD_MESSAGE" : "COMMON_UI_OPTION_DISAGREE_AD_MESSAGE";
-    PlayerMessage::Notice(Util::Text("COMMON_UI_SETTING_PUSH_TITLE"),
-                          Util::TextFormat(text, Util::DateTimeToDigitalString(DeviceNow(), {.showYear = true})),
-                          Util::Text("COMMON_UI_BUTTON_OK"));
+    PlayerMessage::Notice(
+        Util::Text("COMMON_UI_SETTING_PUSH_TITLE"),
+        Util::TextFormat(text, Util::DateTimeToDigitalString(RealTimer::UtcNow(), {.showYear = true})),
+        Util::Text("COMMON_UI_BUTTON_OK"));
 }
 
 void PushOptionContainer::ChangePushOption(int option, bool onOff) {

@@ -13,7 +13,7 @@ void LocalData::GetKPIProductList() {
         if (package->UserFlashSaleInfo)
             sales.push_back({package->PackageKind, package->UserFlashSaleInfo->EndTime_UTC});
     }
-    const std::vector<int> begun = ShopMarks::TakeNewSales(sales, DeviceNow());
+    const std::vector<int> begun = ShopMarks::TakeNewSales(sales, RealTimer::UtcNow());
     if (begun.empty() || SubSequentJobManager::IsCurrentJob<SubSequentJob_ShopFlashSale>() ||
         SubSequentJobManager::Waiting<SubSequentJob_ShopFlashSale>())
         return;

@@ -4,6 +4,7 @@
 #include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
+#include "engine/Clock.h"
 #include "engine/Timer.h"
 #include "platform/login/LoginMarks.h"
 #include "platform/login/TargetServerController.h"
@@ -102,16 +103,16 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
     Replace(CouponInfos, shop.CouponInfos);
     if (!shop.MonthlyInfo.empty()) {
         MonthlyShop().Clear();
-        DateTime begun = DeviceNow();
+        engine::Stopwatch slice;
         for (UserMonthlyInfo product : shop.MonthlyInfo) {
             if (shop.Info3.empty()) break;  // this store sells no monthly products
             const auto sold =
                 std::ranges::find(shop.Info3, product.Info1.MONTHLY_KIND, &MarketProductInfo::CashPackKind);
             if (sold != shop.Info3.end()) product.Info1.IsUseCoin = sold->IsUseCoin;
             MonthlyShop().Add(product, shop.ShopUrl);
-            if (DeviceNow() - begun < std::chrono::milliseconds(33)) continue;
+            if (slice.seconds() < 0.033) continue;
             co_await engine::nextFrame();
-            begun = DeviceNow();
+            slice.restart();
         }
     }
     ProductGuideInfos = shop.ProductGuideInfos;

@@ -27,7 +27,7 @@ namespace game {
 struct Advert {
     const CLIENT_DISPLAY_INFO::tagDISPLAY* row;
     std::int64_t end = 0;  // seconds since 1970
-    std::int64_t Left() const { return end - Util::ConvertDateTimeToUTCSeconds(DeviceNow()); }
+    std::int64_t Left() const { return end - Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()); }
 };
 
 static Ptr<PackageShopData> OfferOf(const Advert& advert) {  // null once the player has bought it

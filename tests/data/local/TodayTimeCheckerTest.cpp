@@ -1,3 +1,4 @@
+#include "core/time/RealTimer.h"
 #include "data/LocalStore.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/local/TodayTimeChecker.h"
@@ -23,6 +24,21 @@ TEST_F(TodayTimeCheckerTest, ForgetsAfterADay) {
     EXPECT_TRUE(later.Contains(2));
     EXPECT_FALSE(later.Contains(3));
     EXPECT_FALSE(TodayTimeChecker("other").Contains(2));
+}
+
+TEST_F(TodayTimeCheckerTest, GoesByTheServersCalendar) {
+    const DateTime today = RealTimer::UtcNow();
+    RealTimer::Instance().Set(today + 48h);  // as stored while the phone's clock was wrong
+    TodayTimeChecker checker("popup");
+    checker.AddTodayTime(1);
+    checker.Save();
+    EXPECT_TRUE(TodayTimeChecker("popup").Contains(1));
+    RealTimer::Instance().Set(today);
+    EXPECT_FALSE(TodayTimeChecker("popup").Contains(1)) << "it would stay for three days";
+    engine::setWallClock(0);
+    checker.AddTodayTime(2);
+    checker.Save();
+    EXPECT_TRUE(TodayTimeChecker("popup").Contains(2));
 }
 
 TEST_F(TodayTimeCheckerTest, StartsAnewWhenTheRecordIsUnreadable) {

@@ -73,7 +73,7 @@ TEST_F(TimeTextTest, MeasuresFromNow) {
 
     EXPECT_EQ(Util::GetTodayMorning(), std::chrono::sys_days(2026y / 12 / 23));
     EXPECT_EQ(Util::GetNextMonthStartTime(), std::chrono::sys_days(2027y / 1 / 1));
-    engine::setWallClock(ToUnixMS(std::chrono::sys_days(2026y / 12 / 23) + 23h));
+    RealTimer::Instance().Set(std::chrono::sys_days(2026y / 12 / 23) + 23h);
     EXPECT_EQ(Util::DigitalStringRemainTimeToTomorrow(), "01:00:00");
 }
 
