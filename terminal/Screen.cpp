@@ -9,6 +9,7 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
+#include "engine/Timer.h"
 #include "engine/Touch.h"
 #include "engine/Tween.h"
 #include "model/missions/MissionGuideManager.h"
@@ -112,7 +113,7 @@ static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
     part.things.push_back({Said(hidesButtons ? "Touch the screen: its buttons come back" : "Touch the screen"), "touch",
                            [] {
                                touchDown(0, screenSize() / 2.0f);
-                               delayedCall(0.05, [] { touchUp(0); });
+                               delayedCall(0.05, [] { touchUp(0); }).clock(TimeKind::Real);  // a battle may be paused
                                return true;
                            },
                            &window.object(), Extra::TouchScreen});

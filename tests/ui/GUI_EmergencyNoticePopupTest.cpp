@@ -64,8 +64,10 @@ TEST_F(EmergencyNotice, TriesToLogInWhileItIsOpen) {
         Pass(seconds);
         return LocalData::AuthEncryptKey.Value().empty();
     };
+    setTimeScale(0);  // a battle below it is paused
     EXPECT_FALSE(triesIn(9));
     EXPECT_TRUE(triesIn(2));
+    EXPECT_EQ(popup->lbl_currentTime->text, "59:48") << "the clock goes on, too";
     Escape();
     ASSERT_TRUE(Opened<GUI_EmergencyNoticePopup>()) << "nothing else tries to log in";
     popup->Close();

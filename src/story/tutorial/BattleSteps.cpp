@@ -169,7 +169,7 @@ struct Tutorial_BattleTalkboxClip final : BattleStep {
         if (unit) unit->Talk(Say(unit));  // goes on even if this step ends first
         if (m_IsCameraFocus) co_return co_await Follow(unit);
         if (m_IsAllowInput) CloseWindow();
-        if (m_IsWait) co_await seconds(m_PlayTime);
+        if (m_IsWait) co_await realSeconds(m_PlayTime);
     }
 
 private:
@@ -198,9 +198,10 @@ private:
     }
     Routine Follow(Ref<BattleObject> unit) const {
         constexpr double kCatchUp = 8;  // per second; how fast the camera closes the gap
-        for (const double begin = frame().time; unit && frame().time - begin <= m_PlayTime; co_await nextFrame()) {
+        for (const double begin = frame().realTime; unit && frame().realTime - begin <= m_PlayTime;
+             co_await nextFrame()) {
             const Vec3 from = GameCameraController::CamGroundPosition();
-            const auto part = static_cast<float>(std::min(frame().delta * kCatchUp, 1.0));
+            const auto part = static_cast<float>(std::min(frame().realDelta * kCatchUp, 1.0));
             GameCameraController::SetPosition(lerp(from, unit->Position(), part), HeightCorrection::DEFAULT, true);
         }
     }
@@ -238,7 +239,7 @@ struct Tutorial_BattleAnimationClip final : Tutorial_EventClip {
             unit->SetScriptState();
             unit->SetScriptProc(script->m_Repeat < 1, script->Play());
         }
-        co_await seconds(m_PlayTime);
+        co_await realSeconds(m_PlayTime);
     }
 };
 static const Named<Tutorial_BattleAnimationClip> s_battleAnimation;

@@ -108,7 +108,7 @@ void TutorialManager::SendStartRequest() {
 Routine TutorialManager::SendStartRequestLater(std::int64_t kind, std::int64_t next, double delay) {
     if (delay > 0) {
         const Held touches{Hold::Touches};
-        co_await seconds(delay);
+        co_await realSeconds(delay);
     }
     m_isAsking = true;
     SendHandle::SendGS_TUTORIAL_START_REQ(kind, next);

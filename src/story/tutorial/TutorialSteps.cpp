@@ -115,7 +115,7 @@ struct Tutorial_UIClip final : Tutorial_EventClip {
             track().ShowMainUI();
             GUIScene::Instance()->ShowMainMenuGroup();
         }
-        if (TimeStop) co_await seconds(waitTime);
+        if (TimeStop) co_await realSeconds(waitTime);
     }
 };
 static const Named<Tutorial_UIClip> s_ui;
@@ -128,7 +128,7 @@ struct Tutorial_WaitTimeClip final : Tutorial_EventClip {
         std::optional<Held> mainMenu;
         if (bHideUI) all.emplace();
         if (bMainHideUI) bForcHideMainUI ? track().HideMainUI() : void(mainMenu.emplace({Hold::MainMenu}));
-        co_await seconds(waitTime);
+        co_await realSeconds(waitTime);
     }
 };
 static const Named<Tutorial_WaitTimeClip> s_waitTime;

@@ -522,7 +522,7 @@ Routine GUI_ChatPopup::ShowNotices() {
         lbl_Notice->text = notice ? period + notice->message : "";
         Show(lbl_NoNotice, notices.empty());
         Show(btnGotoNotice, !container.GetChattingNoticeURL(m_noticeID).empty());
-        co_await seconds(std::max(1.0, static_cast<double>(container.GetChattingNoticeDisplayTime(m_noticeID))));
+        co_await realSeconds(std::max(1.0, static_cast<double>(container.GetChattingNoticeDisplayTime(m_noticeID))));
     }
 }
 void GUI_ChatPopup::OnClickNotice() {

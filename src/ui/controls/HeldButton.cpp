@@ -7,7 +7,7 @@
 namespace game {
 
 static auto Pause(std::chrono::duration<double> time) {
-    return seconds(time.count());
+    return realSeconds(time.count());
 }
 
 void HeldButton::Begin(GUIDisplay& window, std::function<void()> tapped, std::function<Routine()> hold,
@@ -34,7 +34,7 @@ void HeldButton::Bind(GUIDisplay& window, Answers answers) {
         window, [this] { m_answers.tapped(); }, [this] { return WaitAndTell(); }, kClickSound);
 }
 Routine HeldButton::WaitAndTell() {
-    co_await seconds(CLIENT_CONST_INFO::TOOLTIP_CREATE_DELAYTIME);
+    co_await realSeconds(CLIENT_CONST_INFO::TOOLTIP_CREATE_DELAYTIME);
     m_wasHeld = true;
     m_answers.held();
 }

@@ -56,8 +56,8 @@ static std::string TextOf(const SystemNoticeObj& notice) {
 Routine GUI_RollingSystemMessageGadget::TakeTurns() {
     constexpr double kTurn = 5;
     constexpr float kSlowest = 100;  // units in a second
-    for (const double begin = frame().time;;) {
-        co_await seconds(kTurn - std::fmod(frame().time - begin, kTurn));
+    for (const double begin = frame().realTime;;) {
+        co_await realSeconds(kTurn - std::fmod(frame().realTime - begin, kTurn));
         const auto notice = TakeNext();
         if (!notice) continue;
         const auto letters = std::ranges::count_if(notice->message, [](char byte) { return (byte & 0xC0) != 0x80; });
@@ -72,7 +72,7 @@ Routine GUI_RollingSystemMessageGadget::Roll(std::string text, float speed) {
     ShowText(true);
     for (const float end = -screen / 2 - m_contentText->printedSize().x; x > end;) {
         co_await nextFrame();
-        x -= static_cast<float>(frame().delta) * speed;
+        x -= static_cast<float>(frame().realDelta) * speed;
     }
     ShowText(false);
 }

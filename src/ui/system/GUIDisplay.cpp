@@ -191,7 +191,7 @@ Routine GUIDisplay::Repeat(Tick tick) {
     while (IsOpening()) co_await nextFrame();
     for (;;) {
         if (!Step("a tick", [&] { tick.run(); })) co_return;
-        co_await seconds(tick.seconds);
+        co_await realSeconds(tick.seconds);  // a battle below the window may be paused
     }
 }
 

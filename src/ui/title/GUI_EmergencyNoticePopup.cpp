@@ -52,7 +52,7 @@ void GUI_EmergencyNoticePopup::UpdateTimer() {
 // A successful login closes this window, and another notice refreshes it.
 Routine GUI_EmergencyNoticePopup::RetryLogin() {
     for (;;) {
-        co_await seconds(kRetrySeconds);
+        co_await realSeconds(kRetrySeconds);
         LocalData::ResetCachedAuthKey();
         NetGameConnector::ConnectToAuthGame(true);
     }

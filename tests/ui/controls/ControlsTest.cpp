@@ -130,6 +130,7 @@ TEST_F(Forms, AHeldButtonStepsFasterAndFaster) {
     EXPECT_EQ(window.count.Count(), 2 + 25);
     hold(window.plus->object(), 3.95);
     EXPECT_EQ(window.count.Count(), 27 + 25 + 10 * 6);
+    setTimeScale(0);  // a battle below the window is paused
     hold(window.minus->object(), 60);
     EXPECT_EQ(window.count.Count(), 1);
 }
