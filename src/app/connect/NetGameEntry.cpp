@@ -44,9 +44,11 @@ namespace game {
 
 // The record of all servers
 
+static int s_noServer = MessageBoxDefine::OBJID_ERROR;  // the message about an earlier try
+
 static engine::Routine RefreshTargetServerInfoInternal() {
     if (RuntimeData::ShouldRefreshConfigServerInfo() || !TargetServerController::TargetServerSet) {
-        MessageBox::Remove(MessageBoxDefine::MSGID_CALLBACKONLY);  // the message about an earlier try
+        MessageBox::Remove(std::exchange(s_noServer, MessageBoxDefine::OBJID_ERROR));
         co_await TargetServerController::LoadConfigServerInfo();
         if (TargetServerController::TargetServerSet) {
             RuntimeData::RefreshConfigServerInfoTime();
@@ -54,8 +56,8 @@ static engine::Routine RefreshTargetServerInfoInternal() {
         }
     }
     if (!S3URL::CurrentServer) {
-        Util::PatchResultRebootMsgPopup(ERRORLEVEL::ERR_URLFILE, Launcher_TaskUnique::DOWNLOAD_FILE,
-                                        "UI_TARGET_SERVER_FAILED");
+        s_noServer = Util::PatchResultRebootMsgPopup(ERRORLEVEL::ERR_URLFILE, Launcher_TaskUnique::DOWNLOAD_FILE,
+                                                     "UI_TARGET_SERVER_FAILED");
     }
 }
 

@@ -188,8 +188,9 @@ bool ServerInvasionManager::NeedBlockEverything() const {
 }
 bool ServerInvasionManager::ShowBlockMsg() const {
     if (!NeedBlockEverything()) return false;
-    MessageBox::RemoveAll();
-    MessageBox::Show(
+    static int s_notice = 0;
+    MessageBox::Remove(s_notice);  // each refused request shows it
+    s_notice = MessageBox::Show(
         std::string(Util::Text("UI_COMMON_NOTICE")), std::string(Util::Text("E_SERVER_INVASION_NOT_IN_PROGRESS")),
         [](const MessageBox::Feedback&) { SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(RuntimeData::HomeServerID); },
         {std::string(Util::Text("COMMON_SERVER_INVASION_BUTTON_RETURN"))});

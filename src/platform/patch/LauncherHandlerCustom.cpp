@@ -46,6 +46,7 @@ void LauncherHandlerCustom::CheckDownloadStart() {
 void LauncherHandlerCustom::Show(const char* title, const std::string& message, const char* button,
                                  std::function<void()> accept) {
     m_bShowMsgBox = true;
+    PlayerMessage::Withdraw(m_question);  // only the latest one counts
     m_question =
         PlayerMessage::Insist(Util::Text(title), message, Util::Text(button), Util::Text("UI_COMMON_CONFIRM_CLOSE"),
                               [self = engine::Ref<LauncherHandlerCustom>(*this), accept](bool yes) {

@@ -31,11 +31,23 @@ static auto HasObjectID(int objectID) {
     return [=](const Message& message) { return message.objectID == objectID; };
 }
 
+// Whether a message asks the same. Ids of the system are shared by many questions, so there the text and the buttons
+// must be the same, too: otherwise one would take the place of another, whose asker would wait for ever.
+static auto Asks(const CreateSetting& question) {
+    return [&question](const Message& message) {
+        const CreateSetting& known = message.setting;
+        const bool isShared = isInstantMessage(known.messageID) || isAbsoluteMessage(known.messageID);
+        return HasID(question.messageID)(message) &&
+               (!isShared || (known.message == question.message && known.buttonTitles == question.buttonTitles));
+    };
+}
+
 int MessageBox::Show(Setting setting, Callback callback) {
     if (setting.guiID.empty() || setting.messageID.empty()) return OBJID_ERROR;
     const int number = ++s_lastNumber;
     const bool alone = !setting.duplicatable || isAbsoluteMessage(setting.messageID);
-    const auto known = alone ? std::ranges::find_if(s_messages, HasID(setting.messageID)) : s_messages.end();
+    const auto known = alone ? std::ranges::find_if(s_messages, Asks(setting)) : s_messages.end();
+    if (known != s_messages.end() && known->Absolute()) return known->objectID;
     const int objectID = known == s_messages.end() ? number : known->objectID;
     Message message{std::move(setting), std::move(callback), objectID, number};
     known == s_messages.end() ? s_messages.push_back(std::move(message)) : void(*known = std::move(message));

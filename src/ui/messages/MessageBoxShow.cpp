@@ -50,9 +50,10 @@ static int ShowInBox(CreateSetting setting, MessageBox::Callback callback = {}) 
     if (setting.guiID.empty()) setting.guiID = BoxWith(setting.buttonTitles.size());
     return MessageBox::Show(std::move(setting), std::move(callback));
 }
-// Does nothing if a message with the same id already waits.
+// Does nothing if a message with the same id already waits. For ids of the system, MessageBox::Show looks whether it
+// asks the same.
 static int ShowOnce(CreateSetting setting, MessageBox::Callback callback = {}) {
-    const int waiting = MessageBox::Find(setting.messageID);
+    const int waiting = isAbsoluteMessage(setting.messageID) ? OBJID_ERROR : MessageBox::Find(setting.messageID);
     return waiting ? waiting : ShowInBox(std::move(setting), std::move(callback));
 }
 static CreateSetting Notice(std::string_view messageID, eStyle style, std::string message,

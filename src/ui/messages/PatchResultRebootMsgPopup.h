@@ -1,4 +1,5 @@
-// Tells the player that the patch has failed, and restarts the game once he has pressed the button.
+// Tells the player that the patch has failed, and restarts the game once he has pressed the button. Returns
+// the message's number.
 #pragma once
 #include <string_view>
 
@@ -6,7 +7,7 @@
 
 namespace game::Util {
 
-void PatchResultRebootMsgPopup(ERRORLEVEL errorLevel, Launcher_TaskUnique task,
-                               std::string_view errorMsg = "UI_LOGIN_SYSTEM_PATCH_INFO");  // a text key
+int PatchResultRebootMsgPopup(ERRORLEVEL errorLevel, Launcher_TaskUnique task,
+                              std::string_view errorMsg = "UI_LOGIN_SYSTEM_PATCH_INFO");  // a text key
 
 }  // namespace game::Util

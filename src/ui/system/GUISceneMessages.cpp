@@ -68,6 +68,10 @@ static void RemoveAllMessages() {
     MessageBox::RemoveAll();
     ToastMessage::RemoveAll();
 }
+static void RemoveNotices() {  // the game goes on, so all questions still need their answers
+    MessageBox::Remove(MessageBoxDefine::MSGID_NOTIFYONLY);
+    ToastMessage::RemoveAll();
+}
 void GUIScene::ShutDown() {
     RemoveAllMessages();
     GUIMain::DoShutdown();
@@ -88,7 +92,7 @@ void GUIScene::OnMessageBox(const MessageBoxDefine::Feedback& answer) {
         {MSGID_CONFIRMTOSHUTDOWN, &GUIScene::ShutDown},
         {MSGID_NOTIFYTORESTART, &Restart},
         {MSGID_CONFIRMTORESTART, &Restart},
-        {MSGID_CONFIRMTOMSG, &RemoveAllMessages},
+        {MSGID_CONFIRMTOMSG, &RemoveNotices},
     };
     for (const auto& [id, run] : kActions) {
         if (answer.Yes() && answer.messageID == id) run();

@@ -1,3 +1,4 @@
+#include "core/PlayerMessage.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "engine/Clock.h"
@@ -69,9 +70,14 @@ TEST_F(MessageBoxes, ShowsTheLatestMessageAndThoseOfTheSystemFirst) {
     EXPECT_EQ(Box(), "");
 }
 
-TEST_F(MessageBoxes, OneIdIsOneQuestion) {
+TEST_F(MessageBoxes, NoQuestionTakesThePlaceOfAnother) {
     const int asked = MessageBox::ShowConfirm("sure?", "a", "b", answer);
-    EXPECT_EQ(MessageBox::ShowConfirm("really?", "c", "d", {}), asked);  // the first question stays
+    EXPECT_EQ(MessageBox::ShowConfirm("sure?", "a", "b", {}), asked);  // the first one stays
+    MessageBox::ShowConfirm("really?", "c", "d", answer);              // has the same id
+    EXPECT_EQ(Box(), "really?");
+    Press("c");
+    EXPECT_EQ(answers, std::vector{1});
+    answers.clear();
     EXPECT_EQ(Box(), "sure?");
     MessageBox::ChangeMessage(asked, "sure? 9 s");
     EXPECT_EQ(Box(), "sure? 9 s");
@@ -86,6 +92,22 @@ TEST_F(MessageBoxes, OneIdIsOneQuestion) {
     EXPECT_EQ(Box(), "two");
     EXPECT_EQ(Opened<GUI_StandardMsgbox>()->btnResults[0].lblCount->text, "1,500/2,000");
     EXPECT_EQ(MessageBox::Count(), 1);
+}
+
+TEST_F(MessageBoxes, EachQuestionIsAnswered) {
+    std::string heard;
+    const auto ask = [&](std::string question, bool insists = false) {
+        const auto then = [&heard, question](bool yes) { heard += question + (yes ? " yes " : " no "); };
+        insists ? void(PlayerMessage::Insist("", question, "a", "b", then))
+                : PlayerMessage::Ask("", question, "a", "b", then);
+    };
+    ask("As a guest?");
+    ask("Download it?", true);
+    ask("Connect again?", true);
+    MessageBox::ShowConfirmMsg("You can't write for a day.", {});  // this id used to remove all others
+    Press("UI_COMMON_CONFIRM_CHECK");
+    for (const char* const button : {"a", "b", "a"}) Press(button);
+    EXPECT_EQ(heard, "Connect again? yes Download it? no As a guest? yes ");
 }
 
 TEST_F(MessageBoxes, HearsWhoAskedAndForSystemMessagesTheGame) {
