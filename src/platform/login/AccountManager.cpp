@@ -24,7 +24,7 @@ bool AccountManager::IsBlocked(EnumBlockType type) {
 
 static void AnswerLoginBlock(const MessageBox::Feedback& answer) {
     if (answer.Yes() || answer.touchSpace) {
-        CorvaneLoginManager::OpenCSView();
+        CorvaneLoginManager::ShowCSView();  // at once: a question about the phone's storage would end with the game
         Util::AppQuit();
     } else {
         AccountManager::Instance().StopLoginBlockTimer();
@@ -35,16 +35,17 @@ static void AnswerLoginBlock(const MessageBox::Feedback& answer) {
 bool AccountManager::ShowBlockMsg(EnumBlockType type) {
     if (ServerInvasionManager::Instance().ShowBlockMsg()) return true;
     const Ptr<const InfoBlock> block = User::BlockContainer().GetData(BlockContainer::IDOf(type));
-    if (!block) return false;
+    if (!block || Util::IsTimeExpired(Util::ConvertUTCSecondsToDateTime(block->EndTime))) return false;
     const std::string period = Util::DateTimeToStringFully(Util::ConvertUTCSecondsToDateTime(block->BeginTime)) +
                                " ~ " + Util::DateTimeToStringFully(Util::ConvertUTCSecondsToDateTime(block->EndTime));
-    MessageBox::RemoveAll();
+    static int s_refundNotice = 0;
     switch (type) {
         case EnumBlockType::RefundBlock:
-            MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), block->Message + "\n" + period, MessageBox::OkCancel,
-                             [](const MessageBox::Feedback& answer) {
-                                 if (answer.Yes()) CorvaneLoginManager::OpenCSView();
-                             });
+            MessageBox::Remove(s_refundNotice);  // each refused request shows it
+            s_refundNotice = MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), block->Message + "\n" + period,
+                                              MessageBox::OkCancel, [](const MessageBox::Feedback& answer) {
+                                                  if (answer.Yes()) CorvaneLoginManager::OpenCSView();
+                                              });
             return true;
         case EnumBlockType::ChattingBlock:
             MessageBox::ShowConfirmMsg(Util::TextFormat("USER_BLOCK_CHAT_DESC", period), {});

@@ -15,7 +15,10 @@ namespace game {
 namespace {
 
 struct AccountBlocks : MessageFixture {
-    AccountBlocks() { User::DestroyInstance(); }
+    AccountBlocks() {
+        User::DestroyInstance();
+        RealTimer::Instance().Set(Util::ConvertUTCSecondsToDateTime(1'000));
+    }
     ~AccountBlocks() override {
         AccountManager::DestroyInstance();
         User::DestroyInstance();
@@ -43,7 +46,19 @@ TEST_F(AccountBlocks, AreToldByTheirKind) {
         EXPECT_TRUE(AccountManager::IsBlocked(c.type));
         EXPECT_TRUE(AccountManager::ShowBlockMsg(c.type));
         EXPECT_TRUE(Box().starts_with(c.text)) << Box();
+        RealTimer::Instance().Set(Util::ConvertUTCSecondsToDateTime(86'401));
+        EXPECT_FALSE(AccountManager::ShowBlockMsg(c.type)) << "it is over, though the server hasn't said so";
+        RealTimer::Instance().Set(Util::ConvertUTCSecondsToDateTime(1'000));
     }
+}
+
+TEST_F(AccountBlocks, LeaveOtherQuestionsAlone) {
+    MessageBox::Show("", "Leave the battle?", MessageBox::YesNo);
+    Receive(EnumBlockType::RefundBlock, "You got it back.");
+    for (int requests = 0; requests < 3; ++requests) AccountManager::ShowBlockMsg(EnumBlockType::RefundBlock);
+    EXPECT_EQ(MessageBox::Count(), 2);
+    Escape();
+    EXPECT_EQ(Box(), "Leave the battle?");
 }
 
 TEST_F(AccountBlocks, LetThePlayerInAgainWhenTheyEnd) {
