@@ -15,6 +15,7 @@
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "data/typed/ChineseDetector.h"
 #include "engine/Application.h"
+#include "engine/Clock.h"
 #include "engine/InputFilter.h"
 #include "engine/Named.h"
 #include "events/jobs/RewardJobs.h"
@@ -76,7 +77,9 @@ void GameMain::update() {
     RealTimer::Instance().Update();
     GameTimer::Instance().Update();
     RealtimeTimerManager::Instance().Update();
-    TimerBase::Updater::Instance().Update(GameTimer::Now());
+    // Not the server's clock: that of another server may be earlier, and then no timer would fire for that long.
+    const std::chrono::duration<double> steadyTime(engine::steadyClock());
+    TimerBase::Updater::Instance().Update(std::chrono::round<TimeSpan>(steadyTime));
     AlarmManager::Instance().Update();
     GameEventHandler::Instance().Updater().InvokeEvents();
 }

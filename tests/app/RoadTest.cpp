@@ -7,6 +7,8 @@
 #include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
+#include "core/time/GameTimer.h"
+#include "core/time/IntervalTimer.h"
 #include "data/local/LocalData.h"
 #include "engine/Log.h"
 #include "engine/Plugin.h"
@@ -541,6 +543,19 @@ TEST_F(Road, LeadsThroughAMatchAtTheMachineGun) {
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
     EXPECT_FALSE(MachineGunViewManager::IsOpened());
     EXPECT_EQ(SoundManager::CountPlaying("sfx_direct_gun_aim"), 0);
+}
+
+TEST_F(Road, KeepsItsTimersGoingWhenTheNextServersClockIsEarlier) {
+    GameTimer::Instance().Set(TimeSpan(5000h));
+    int fired = 0;
+    const auto timer = IntervalTimer::CreateTimer(1s);
+    timer->callback.add([&](TimerBase&, bool isDue) { fired += isDue; });
+    timer->Start();
+    Wait(0.5);
+    GameTimer::Instance().Set(TimeSpan(1h));
+    Wait(3);
+    timer->ReleaseTimer();
+    EXPECT_EQ(fired, 3);
 }
 
 TEST_F(Road, LeadsHomeAfterARebootInItsFirstMoment) {
