@@ -4,6 +4,7 @@
 #include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
 #include "core/SceneChangeManager.h"
+#include "core/jobs/SingleJobManager.h"
 #include "core/scene/AnimatorCallback.h"
 #include "core/time/RealtimeTimerManager.h"
 #include "data/local/LocalData.h"
@@ -15,12 +16,16 @@
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "model/chat/ChatManager.h"
+#include "model/chat/PinnedChatroom.h"
+#include "model/events/PresentConditionManager.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/player/RankHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/device/DisplayDeviceManager.h"
+#include "platform/login/AccountManager.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/patch/Launcher.h"
 #include "platform/shop/PaymentManager.h"
@@ -61,6 +66,9 @@ static void (*const kSteps[])() = {
     &FollowUps::DestroyInstance,
     [] { Global::DestroyInstance(); },
     &TriggerEventManager::DestroyInstance,
+    [] { AccountManager::Instance().StopLoginBlockTimer(); },
+    [] { CorvaneLoginManager::Instance().ForgetCalls(); },
+    [] { SingleJobManager::Instance().Clear(); },
     &PaymentManager::Reset,
     [] { QPatch::Launcher::Instance().Stop(); },
     &MachineGunViewManager::ResetMachineGunMode,
@@ -80,6 +88,7 @@ static void (*const kSteps[])() = {
         if (HttpImageDownloadManager::ValidInstance()) HttpImageDownloadManager::Instance().ClearAll();
     },
     [] { ChatManager::Instance().Reset(); },
+    &PinnedChatroom::Forget,
     &SceneChangeManager::Reset,
     &ResetWindows,
     &GUI_ModelViewManager::Reset,
@@ -89,6 +98,7 @@ static void (*const kSteps[])() = {
     &RankHelper::OnLogout,
     [] { GlobalPvpBattleManager::DestroyInstance(); },
     [] { ServerInvasionManager::DestroyInstance(); },
+    [] { PresentConditionManager::DestroyInstance(); },
     [] { RuntimeData::RequestedServerInvade = false; },
     &FreeDestroyedSingletons,
 };

@@ -614,6 +614,7 @@ TEST_F(Road, LeadsOnFromATitleWhereNobodyAnswers) {
     ASSERT_EQ(Go({"Play as a guest"}), "home") << seen;
     logsInAnew = true;
     engine::setPlugin("AuthPlugin", {{"HasAccessToken", [](auto&) { return engine::PluginValue(true); }},
+                                     {"IsLoggedIn", [](auto&) { return engine::PluginValue(false); }},
                                      {"LoginWithType", [](auto&) { return engine::PluginValue(); }}});
     Reboot();
     EXPECT_EQ(Go(), "a touch") << seen;

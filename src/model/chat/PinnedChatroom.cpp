@@ -27,6 +27,9 @@ void PinnedChatroom::Load() {
         if (roomID != 0) s_pinned.push_back(roomID);
     }
 }
+void PinnedChatroom::Forget() {
+    s_pinned.clear();
+}
 const std::vector<std::int64_t>& PinnedChatroom::Get() {
     return s_pinned;
 }

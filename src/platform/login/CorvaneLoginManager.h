@@ -47,6 +47,11 @@ public:
     void StartProcess() { ++m_processCount; }
     bool EndProcess();  // true for the last one
 
+    void ForgetCalls() {  // at a reboot: an answer that has been lost must not stop the next start, too
+        ClearBlock();
+        m_processCount = 0;
+    }
+
     bool ReconnetLogin = false;   // the game's server has refused the platform's login, so it is repeated
     bool IsTokenRefused = false;  // the platform has refused the saved token, so the next login asks the player
     bool BackGroundCorvaneConnect = false;  // a login runs in the background, while the game uses the saved one
