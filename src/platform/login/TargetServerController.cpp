@@ -59,6 +59,7 @@ static void Apply(const VersionCheckInfo& server) {
     S3URL::WasServerURL = server.waserver;
     S3URL::CorvaneURL = server.corvaneURL;
     NBuildSettings::Instance().GetApplier<BS_QPatch>().rootPath = server.patchrootAOS;
+    S3URL::MinimumClientVersion = 0;  // an earlier record may have named one
     for (const MinimumClientVersion& minimum : s_versionCheck->minimumClientVersions) {
         if (minimum.ServerType != server.servertype) continue;
         S3URL::MinimumClientVersion = minimum.ClientVersion;
@@ -84,11 +85,12 @@ bool TargetServerController::IsValidBundleVersion() {
 
 engine::Routine TargetServerController::LoadConfigServerInfo() {
     Reset();
-    S3URL::CurrentServer = nullptr;
-    co_await FindServerVersion();
+    co_await FindServerVersion();  // meanwhile, the patch may go on with the server that is known
     if (const VersionCheckInfo* const server = DecideServerInfo()) {
         Apply(*server);
         TargetServerSet = true;
+    } else {
+        S3URL::CurrentServer = nullptr;
     }
     IsDone = true;
 }

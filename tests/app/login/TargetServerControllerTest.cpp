@@ -22,6 +22,9 @@ TEST_F(TargetServer, IsLookedUpAnewAndTheLastRecordServesWhenNoneCanBeHad) {
     ASSERT_TRUE(server.Faults().Add("record-minimum"));
     FindServer();
     EXPECT_EQ(S3URL::MinimumClientVersion, 1'000'000);
+    scene->run(TargetServerController::LoadConfigServerInfo());
+    EXPECT_TRUE(S3URL::CurrentServer) << "the patch may go on meanwhile";
+    EXPECT_TRUE(waitUntil([] { return TargetServerController::IsDone; }));
 }
 
 TEST_F(TargetServer, WantsABuildThatIsNewEnough) {
