@@ -48,7 +48,8 @@ static void KeepDenial(bool denied) {
 }
 
 void Corvane_PGS_SignIn::Execute() {
-    if (!Manager().AddBlock<Corvane_PGS_SignIn>()) return;
+    // The answer to the open sign-in ends the other login. This one must not count any more, or nobody would connect.
+    if (!Manager().AddBlock<Corvane_PGS_SignIn>()) return void(Manager().EndProcess());
     LoginMarks::Set(LoginMark::PublisherWindow);
     PlayGame::SignIn([](const Corvane::Result& result) {
         Manager().RemoveBlock<Corvane_PGS_SignIn>();

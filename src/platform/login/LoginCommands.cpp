@@ -1,5 +1,8 @@
 #include "platform/login/LoginCommands.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/Windows.h"
@@ -36,6 +39,14 @@ static void CountFailure(std::string_view command, const Corvane::Result& result
 }
 static std::string TextOf(const Corvane::Result& result) {
     return result.ErrorMessage + " (" + (result.ErrorCode ? std::to_string(*result.ErrorCode) : "") + ")";
+}
+bool Util::IsTokenRefused(int platformError) {
+    constexpr int kRefused[] = {-16, -15, -12, -11, -4, -3};
+    return std::ranges::count(kRefused, platformError) > 0;
+}
+// A login that the player doesn't see often fails only because the phone has no network yet. The next one will do.
+static bool IsWorthTelling(const Corvane::Result& result) {
+    return Util::IsTokenRefused(result.ErrorCode.value_or(0));
 }
 static void ShowLoginError(const Corvane::Result& result) {
     NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, proto::Error::E_AUTH_CORVANE_NOT_EXISTS_ACCESS_TOKEN,
@@ -94,13 +105,16 @@ void Corvane_Login::OnResult(const Corvane::Result& result) {
         return Remember();
     }
     manager.EndProcess();  // otherwise the next login would wait for this one
-    manager.ReconnetLogin = false;
-    LocalData::ResetCachedAuthKey();
+    const bool isSeen = !std::exchange(manager.BackGroundCorvaneConnect, false);
+    const bool isAgain = std::exchange(manager.ReconnetLogin, false);
+    const bool isOver = result.ErrorCode == kWithdrawing || result.ErrorCode == kMaintenance;
+    const bool isTold = isSeen || isAgain || isOver || IsWorthTelling(result);
+    if (isTold) LocalData::ResetCachedAuthKey();
     if (result.ErrorCode == kWithdrawing) return ShowWithdrawing();
     if (result.ErrorCode == kMaintenance) return Util::AppQuit();
     QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
     CountFailure("Corvane_Login", result);
-    ShowLoginError(result);
+    if (isTold) ShowLoginError(result);
 }
 
 void Corvane_LoginByUI::Execute() {
@@ -155,7 +169,7 @@ void Corvane_RefreshTokenLogin::OnResult(const Corvane::Result& result) {
         QDebug::LogForce("Corvane_Login Service is Being Maintenance");
     } else if (result.ErrorCode != kWithdrawing) {
         QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
-        ShowLoginError(result);
+        if (IsWorthTelling(result)) ShowLoginError(result);
     }
 }
 

@@ -29,4 +29,8 @@ struct Corvane_CheckExistUserWithVXID {  // whether this device has an account a
     static void OnResult(const Corvane::Result& result, const Corvane::Auth::ExistUser& user);
 };
 
+namespace Util {
+bool IsTokenRefused(int platformError);  // whether the platform doesn't accept the saved token any more
+}
+
 }  // namespace game

@@ -71,6 +71,17 @@ TEST_F(AccountCommands, RememberWhoHasLeftTheGameService) {
     EXPECT_EQ(denial(), "none");
 }
 
+TEST_F(AccountCommands, LeaveNoLoginThatOthersWaitFor) {
+    CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
+    for (int logins = 0; logins < 2; ++logins) {  // two at once, each with a sign-in to the phone's game service
+        manager.StartProcess();
+        CorvaneLoginManager::Execute<Corvane_PGS_SignIn>();
+    }
+    EXPECT_EQ(Take(), "SignIn ");
+    manager.StartProcess();
+    EXPECT_TRUE(manager.EndProcess());
+}
+
 TEST_F(AccountCommands, TellTheServerOfAnotherAccountAndOfTheEnd) {
     const auto duplicate = [this](const char* userKey) {
         results["ShowProfileByUI"] =
