@@ -1,5 +1,6 @@
 #include "app/connect/NetGameConnector.h"
 
+#include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
 #include "core/BlockScreen.h"
@@ -12,6 +13,7 @@
 #include "data/settings/NBuildSettings.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Application.h"
+#include "engine/Clock.h"
 #include "events/ClientEvents.h"
 #include "model/troops/AutoSquads.h"
 #include "net/Error.h"
@@ -80,6 +82,7 @@ static void OnAuthSuccess(const Json& data) {
     LocalData::AuthEncryptKey = data.At("encryptKey").As<std::string>();
     RuntimeData::AuthServerLogined = true;
     RuntimeData::PreviousNoNextUserError = false;
+    CorvaneLoginManager::Instance().ReconnetLogin = false;
     ZQLogger::SetUserID(std::to_string(LocalData::UserID));
     WorldObjectManager::ViewServerID = LocalData::ServerID;
     RuntimeData::ServerMaintenance = false;
@@ -171,8 +174,11 @@ bool NetGameConnector::ConnectToGameServer() {
         return false;
     }
     if (!NetGame::Instance().ConnectServer(ip, port)) return false;
-    if (StageManager::IsInGame()) Util::ShowNetworkScreen();
+    if (IsPastTitle()) Util::ShowNetworkScreen();
     return true;
+}
+bool NetGameConnector::IsPastTitle() {
+    return StageManager::Current() && StageManager::Current()->traits.IsInGame;
 }
 
 static void Reconnect() {
@@ -189,7 +195,7 @@ void NetGameConnector::OnConnectionState(std::string_view, const EventParam& par
     if (!change || (change->webSocketState == WebSocketStates::Connecting && connected)) return;
     AdvertiseManager::Forget();
     if (change->webSocketState != WebSocketStates::Open || !connected) return Reconnect();
-    if (!StageManager::IsInGame()) Util::ClearNetworkScreen();
+    if (!IsPastTitle()) Util::ClearNetworkScreen();
     if (LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()) {
         LocalData::AuthStatus = EnumAuthStatus::Ok;
     }
@@ -228,12 +234,12 @@ void NetGameConnector::ProcessGameAuth(EnumAuthStatus status) {
 void NetGameConnector::OnApplicationPause(bool paused) {
     NetGame::Instance().ClearPacketStatus();
     if (paused) {
-        LastPauseTime = DeviceNow();
+        LastPauseTime = engine::steadyClock();
         CorvaneTrackerManager::PauseBegin();
         BattleManager::ForcePauseBattle();
         return;
     }
-    LastActiveTime = DeviceNow();
+    const std::chrono::duration<double> away(engine::steadyClock() - LastPauseTime);
     CorvaneTrackerManager::PauseEnd();
     using enum StartCoWorker::eWork_Type;
     for (const auto work : {RscLoadQDT, NetCorvaneService, EventCorvaneUI, CheckExistUserWithVXID}) {
@@ -241,7 +247,7 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     }
     if (!IsTester() && !Corvane::Auth::IsLoggedIn()) return;
     Util::AutoSquadsAsked = {};
-    if (!NetGame::Instance().IsConnected() || LastActiveTime - LastPauseTime > LIMIT_SOCKET_PAUSE_TIME) {
+    if (!NetGame::Instance().IsConnected() || std::chrono::round<TimeSpan>(away) > LIMIT_SOCKET_PAUSE_TIME) {
         return ConnectToAuthGame(false);
     }
     AdvertiseManager::ExecuteReconnectPostProcess();

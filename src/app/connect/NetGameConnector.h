@@ -39,9 +39,10 @@ public:
 
     static void Reset(bool clearLastError);  // ends all running attempts
 
-    // When the player last left the app, and when he came back.
-    static inline DateTime LastPauseTime = DeviceNow(), LastActiveTime = DeviceNow();
-    static void MakeLastPauseTimeOld() { LastPauseTime = DeviceNow() - std::chrono::days(1); }
+    // The player is in the game, even if a login runs in the background: StageManager::IsInGame() is false then.
+    static bool IsPastTitle();
+
+    static inline double LastPauseTime = 0;  // when the player last left the app, on engine::steadyClock()
 
     void awake() override;
 

@@ -143,6 +143,7 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
     events.skipUpdate = false;
     if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
     RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+    m_retryCountAfterCriticalError = 0;
     AdvertiseManager::Init([] { Instance().run(CorvaneLoginManager::ReqeustUpdateGameCharacter()); });
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
     if (requestGameStart) {

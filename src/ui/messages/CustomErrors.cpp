@@ -15,6 +15,7 @@
 #include "model/guild/GuildMemberContainer.h"
 #include "net/Error.h"
 #include "net/NetErrorHelper.h"
+#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
 #include "platform/login/AccountJobs.h"
@@ -62,8 +63,11 @@ static bool LogInAgain(ePACKET_ID, Code, const Json&) {
 static bool OfferToConnect(ePACKET_ID, Code error, const Json&) {
     if (error == Code::E_CLIENT_FAIL_CONNECT_GAME) LocalData::ResetCachedAuthKey();
     const std::string text = NetErrorHelper::GetErrorMsg(error), button = Text("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
-    if (GameFlow::IsInGame()) {
-        MessageBox::ShowConfirmMsg(button, text, [](const Answer&) { NetGameConnector::ConnectToAuthGame(false); });
+    if (NetGameConnector::IsPastTitle()) {
+        MessageBox::ShowConfirmMsg(button, text, [](const Answer&) {
+            // The connection may be back, for example because the player was in the phone's settings.
+            if (!NetGame::Instance().IsConnected()) NetGameConnector::ConnectToAuthGame(false);
+        });
     } else {
         MessageBox::ShowRestartNotify(text, button);
     }
@@ -88,7 +92,7 @@ static bool OnNoNextUser(ePACKET_ID, Code, const Json&) {
 static bool OnNoServerInfo(ePACKET_ID, Code error, const Json& data) {
     const auto accountID = data.At("accnt_id").As<std::int64_t>();
     MessageBox::ShowConfirmMsg(*Format("{0} (id:{1})", Text(EnumName(error)), accountID), [](const Answer&) {
-        CorvaneLoginManager::OpenCSView();
+        CorvaneLoginManager::ShowCSView();  // at once: a question about the phone's storage would end with the reboot
         RebootToLogin();
     });
     return true;
@@ -129,10 +133,8 @@ static bool OnBlockedAccount(ePACKET_ID, Code, const Json&) {
     return AccountManager::ShowBlockMsg(EnumBlockType::LoginBlock);  // false: no block is known before the login
 }
 
-// Whether the platform refused the login token. `data` has the platform's own error code.
-static bool IsTokenRefused(const Json& data) {
-    constexpr int kRefused[] = {-16, -15, -12, -11, -4, -3};
-    return std::ranges::count(kRefused, data.At("errorCode").As<std::int32_t>()) > 0;
+static bool IsTokenRefused(const Json& data) {  // `data` has the platform's own error code
+    return Util::IsTokenRefused(data.At("errorCode").As<std::int32_t>());
 }
 static bool OnPlatformError(ePACKET_ID protocol, Code error, const Json& data) {
     if (IsTokenRefused(data)) CorvaneLoginManager::Instance().IsTokenRefused = true;
@@ -143,8 +145,8 @@ static bool OnPlatformError(ePACKET_ID protocol, Code error, const Json& data) {
     return false;
 }
 static bool OnExpiredPlatformLogin(ePACKET_ID, Code, const Json& data) {
-    if (!IsTokenRefused(data)) return false;
-    CorvaneLoginManager::Instance().ReconnetLogin = true;
+    // If the new login is refused, too, the player is told, and nobody tries again by himself.
+    if (!IsTokenRefused(data) || std::exchange(CorvaneLoginManager::Instance().ReconnetLogin, true)) return false;
     CorvaneLoginManager::Execute<Corvane_Login>(Corvane::Auth::AUTO_LOGIN);
     return true;
 }

@@ -1,6 +1,8 @@
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/connect/NetGameConnector.h"
+#include "core/PlayerMessage.h"
+#include "core/time/RealTimer.h"
 #include "core/time/RealtimeTimerManager.h"
 #include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "engine/Device.h"
@@ -241,10 +243,41 @@ TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
     for (const char* const fault : {"close-after:GS_USER_PING_REQ", "refuse=3"}) {
         ASSERT_TRUE(game.Faults().Add(fault));
     }
+    PlayerMessage::Ask("", "Leave the battle?", "yes", "no", [](bool) {});
+    MessageBox::ShowConfirmMsg("You can't write for a day.", {});
     SendHandle::SendGS_USER_PING_REQ();
     EXPECT_TRUE(Until([&] { return Box() == "E_CLIENT_FAIL_CONNECT_GAME"; }));
     Press("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
     EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
+    EXPECT_EQ(Box(), "You can't write for a day.");
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_EQ(Box(), "Leave the battle?") << "without an answer, the battle would stand still";
+}
+
+TEST_F(Connector, KeepsAConnectionThatHasComeBackByItself) {
+    EXPECT_EQ(Enter(), "game");
+    StageManager::ChangeStage<Playing>();
+    for (const char* const fault : {"close-after:GS_USER_PING_REQ", "refuse=3"}) {
+        ASSERT_TRUE(game.Faults().Add(fault));
+    }
+    SendHandle::SendGS_USER_PING_REQ();
+    EXPECT_TRUE(Until([&] { return Box() == "E_CLIENT_FAIL_CONNECT_GAME"; }));
+    pauseApplication();  // he turns the network on
+    pauseApplication(false);
+    EXPECT_TRUE(Until([&] { return IsPlaying() && session.IsOpen(); }));
+    Press("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
+    EXPECT_TRUE(session.IsOpen());
+}
+
+TEST_F(Connector, ForgetsEarlierErrorsOnceThePlayerIsIn) {
+    for (int returns = 0; returns < 4; ++returns) {
+        NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, proto::Error::E_SERVER_LOGIC);  // such as a full rally
+        ToastMessage::RemoveAll();
+        MessageBox::RemoveAll();
+        step();
+        EXPECT_EQ(Enter(), "game");
+        EXPECT_EQ(MessageBox::Count(), 0);
+    }
 }
 
 // The server accepts the login but then asks for a new character, again and again.
@@ -317,8 +350,9 @@ TEST_F(Connector, ConnectsAnewAfterALongPause) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         pauseApplication();
-        setWallClock(wallClock() + c.awayMS);
-        Util::AutoSquadsAsked = DeviceNow();
+        setWallClock(0);  // how long it was doesn't depend on the phone's calendar
+        passClocks(static_cast<double>(c.awayMS) / 1000);
+        Util::AutoSquadsAsked = RealTimer::UtcNow();
         pauseApplication(false);
         EXPECT_EQ(session.IsOpen(), c.stays);
         EXPECT_EQ(Util::AutoSquadsAsked, DateTime());
@@ -365,7 +399,7 @@ TEST_F(Connector, ServesTestersWithoutThePlatform) {
     isTester = true;
     setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> engine::PluginValue { return false; }}});
     pauseApplication();
-    setWallClock(wallClock() + 200'000);
+    passClocks(200);
     pauseApplication(false);
     EXPECT_FALSE(session.IsOpen()) << "it connects anew";
     Forget();

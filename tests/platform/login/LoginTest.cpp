@@ -7,6 +7,7 @@
 #include "net/RuntimeData.h"
 #include "platform/login/AuthInfo.h"
 #include "platform/login/LoginCommands.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/login/NetAuthLoginJob.h"
 #include "platform/sdk/User.h"
 #include "ui/title/GUI_TitleAnotherAccount.h"
@@ -99,6 +100,39 @@ TEST_F(PlatformLogin, IsMadeAnewWhenTheLoginServerRefusesIt) {
     NetGameConnector::ConnectToAuth("1001", "a token of last week");
     EXPECT_FALSE(RuntimeData::AuthServerLogined);
     EXPECT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));
+}
+
+TEST_F(PlatformLogin, IsNotMadeAnewForEver) {
+    LogInAsGuest();
+    ASSERT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));
+    ASSERT_TRUE(server.Faults().Add("auth-result::924=9"));
+    NetGameConnector::ConnectToAuth("1001", "a token of last week");
+    EXPECT_TRUE(waitUntil([&] { return Box() == "E_AUTH_CORVANE_FAILE (0:924)"; }));
+}
+
+TEST_F(PlatformLogin, FailsQuietlyInTheBackgroundUnlessTheTokenIsRefused) {
+    const struct {
+        const char* fault;
+        bool isTold;
+    } cases[] = {{"platform-error:LoginWithType:-1", false}, {"platform-error:LoginWithType:-3", true}};
+    LogInAsGuest();
+    ASSERT_TRUE(waitUntil([] { return RuntimeData::AuthServerLogined; }));
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.fault);
+        ASSERT_TRUE(server.Faults().Add(c.fault));
+        CorvaneLoginManager::OnPlatformLogin(true);  // as after each longer pause
+        EXPECT_TRUE(waitUntil([] { return !LoginMarks::IsSet(LoginMark::Background); }));
+        EXPECT_EQ(LocalData::AuthEncryptKey.Value().empty(), c.isTold);
+        EXPECT_EQ(MessageBox::Exists(), c.isTold) << Box();
+    }
+}
+
+TEST_F(PlatformLogin, IsLeftAlsoWhileItRuns) {
+    LogInAsGuest();
+    phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
+    CorvaneLoginManager::OnPlatformLogin(true);
+    CorvaneLoginManager::OnPlatformLogout();
+    EXPECT_TRUE(waitUntil([] { return !Auth::HasAccessToken(); })) << "he would be logged in again";
 }
 
 TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
