@@ -88,7 +88,13 @@ static Result<std::string> NumberText(T value, std::string_view look) {
     if constexpr (std::is_floating_point_v<T>) {
         if (!std::isfinite(value)) return std::string(std::isnan(value) ? "NaN" : value < 0 ? "-Infinity" : "Infinity");
     }
-    if (look.empty()) return Digits(value);
+    if (look.empty()) {
+        if constexpr (std::is_floating_point_v<T>) {
+            return Digits(value, std::chars_format::general, 15);  // 100000 and 186.1, not 1e+05 and 186.10000000000002
+        } else {
+            return Digits(value);
+        }
+    }
 
     const char kind = look[0] | 0x20;
     const auto places = look.size() == 1 ? std::optional(-1) : ParseNumber<int>(look.substr(1));

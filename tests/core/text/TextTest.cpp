@@ -37,6 +37,10 @@ TEST(Text, WritesBytesAsDigitsAndReadsThem) {
     for (const char* const other : {"0af", "0x", "a-", "+1"}) EXPECT_FALSE(FromHex(other)) << other;
 }
 
+TEST(Format, WritesNumbersAsPeopleDo) {
+    EXPECT_EQ(*Format("{0} {1} {2} {3}", 100'000.0, 12.3 * 7 + 100, 0.1f, 0.0001), "100000 186.1 0.1 0.0001");
+}
+
 TEST(TextReplaceParam, LetsItsCallbackChangeTheText) {
     const FormatArgument count[] = {3};
     std::string text = "{0} men";
