@@ -47,6 +47,9 @@ std::int64_t GuildFestivalContainer::ExportObjID(const proto::INFO_GUILD_FESTIVA
 }
 void GuildFestivalContainer::SetState(const proto::INFO_GUILD_FESTIVAL_BASE* record) {
     if (!record) return;
+    // The player's points and the rewards for them begin anew with each festival.
+    const bool isNext = m_state.beginTime != 0 && record->BeginTime() > 0 && record->BeginTime() != m_state.beginTime;
+    if (isNext) User::GuildFestivalPointRewardContainer().Clear();
     m_state = {static_cast<std::int16_t>(record->Rank()), record->Point(), record->BeginTime(), record->ActiveEndTime(),
                record->EndTime()};
 }

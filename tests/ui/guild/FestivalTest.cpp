@@ -91,6 +91,18 @@ struct Festival : GameFixture {
     }
 };
 
+TEST_F(Festival, HasAllRewardsAgainInTheNextOne) {
+    Join(Rank::R1);
+    Tell({});
+    Receive(answer::GS_GUILD_FESTIVAL_USER_POINT_REWARD_ACK{
+        .PointReward = answer::INFO_GUILD_FESTIVAL_USER_POINT_REWARD{.RewardKIND = 1}});
+    const auto& taken = User::GuildFestivalPointRewardContainer();
+    Tell({});
+    EXPECT_EQ(taken.Count(), 1);
+    Tell({}, kNow + 3 * kHour);
+    EXPECT_EQ(taken.Count(), 0);
+}
+
 TEST_F(Festival, RefusesWhatCannotBeDone) {
     struct Case {
         const char* name;
