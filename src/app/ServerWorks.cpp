@@ -126,7 +126,8 @@ Routine StartCoWorker::net_check_charactor_and_intro() {
     if (!NetGame::Instance().IsConnected()) NetGameConnector::ConnectToAuthGame(true);
     while (RuntimeData::ShouldCreateCharacter) {
         co_await WaitUntil(me, "the game server's login", [] { return RuntimeData::GameServerLogined; });
-        SendHandle::SendGS_LOGIN_CREATE_REQ("", 1);
+        // After a lost connection, the login tells whether the first request has made one.
+        if (RuntimeData::ShouldCreateCharacter) SendHandle::SendGS_LOGIN_CREATE_REQ("", 1);
         co_await WaitUntil(me, "a character",
                            [] { return !RuntimeData::ShouldCreateCharacter || !RuntimeData::GameServerLogined; });
     }

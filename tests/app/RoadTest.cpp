@@ -621,6 +621,19 @@ TEST_F(Road, LeadsOnFromATitleWhereNobodyAnswers) {
     phone::InstallPlugins(web.Url("/platform/"));
     EXPECT_EQ(Go({"OK", "Play as a guest"}), "home") << seen;
 }
+TEST_F(Road, MakesOneCharacterAlsoWhenTheAnswerIsLost) {
+    ASSERT_EQ(Go({"Play as a guest"}), "home") << seen;
+    for (const char* const fault : {"error:GS_LOGIN_RELOGIN_REQ:1001", "close-before:GS_LOGIN_CREATE_REQ"}) {
+        ASSERT_TRUE(game.Faults().Add(fault));
+    }
+    game.TakeRequests();
+    Reboot();
+    EXPECT_EQ(Go(), "home") << seen;
+    EXPECT_EQ(
+        std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_CREATE_REQ, &peer::GameServer::Request::protocol),
+        1);
+}
+
 TEST_F(Road, GetsPastABrokenGameServer) {
     TryAll(*this, {{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
                    {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
