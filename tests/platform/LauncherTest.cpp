@@ -91,11 +91,15 @@ TEST_F(LauncherTest, AFullDiskEndsTheRunAndHarmsNothing) {
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit before{};
     getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit full{100'000, before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
+    const rlimit limit{100'000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &limit);
     const Outcome failed = Run();
+    device().freeDiskMB = 0.1;
+    const Outcome full = Run();  // the packs are there already, so nothing has to be downloaded
+    device().freeDiskMB = 1000;
     setrlimit(RLIMIT_FSIZE, &before);
     EXPECT_EQ(failed, (Outcome{ERRORLEVEL::ERR_INSTALLFAILED, "[1/1] Install Pack... Failed!(1_2.zip)"}));
+    EXPECT_EQ(full, (Outcome{ERRORLEVEL::ERR_IOEXCEPTION, "Disk Full"}));
     EXPECT_FALSE(std::filesystem::exists(folder + "map/main/b.bytes"));
     EXPECT_EQ(Run(), kSuccess);
     EXPECT_EQ(Installed(), data);

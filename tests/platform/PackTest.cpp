@@ -62,6 +62,14 @@ TEST_F(PackTest, AFinalVersionThatNoStepReachesEndsInAMessage) {
     }
 }
 
+TEST_F(PackTest, EachListMayBeSlow) {
+    texts = WritePatch({{.from = 1, .until = 2, .files = data}, {.from = 2, .until = 3, .files = data}});
+    for (const char* const fault : {"stall:info/1.txt:5=5", "stall:info/2.txt:5=5"}) {
+        ASSERT_TRUE(own.Faults().Add(fault));
+    }
+    EXPECT_EQ(Run(0.5), kSuccess);
+}
+
 TEST_F(PackTest, APacksNeighboursStay) {
     ASSERT_TRUE(WriteFile(folder + "pack/21_22.zip", "another step"));
     ASSERT_TRUE(WriteFile(folder + "pack/0_1.zip.part", "what a killed download left"));

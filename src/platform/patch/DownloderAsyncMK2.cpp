@@ -66,8 +66,8 @@ engine::Routine DownloderAsyncMK2::DownloadFile(std::string url, std::string fil
     engine::Stopwatch watch;
     std::uint64_t received = 0, before = 0;  // bytes now, and when the watch was started
     while (!request.isDone()) {
-        if (std::exchange(received, request.receivedBytes()) != received)
-            onReceived(static_cast<std::int64_t>(received));
+        const std::uint64_t now = request.receivedBytes();
+        if (std::exchange(received, now) != now) onReceived(static_cast<std::int64_t>(now));
         if (received >= before + kLeastBytes) {
             before = received;
             watch.restart();

@@ -35,6 +35,7 @@ engine::Routine PackListTask::FetchSteps(float from, float to, std::function<std
                                      std::string(QdtText::GetText(m_texts.unreadable).value_or(m_texts.unreadable)));
         }
         at = step->until;
+        progress.status.taskReconnectCount = 0;  // each text may be slow, however many there are
         progress.AddUnzipSize(step->UnzipSize());
         progress.AddZipSize(step->ZipSize());
         progress.status.totalTaskCount += 2 * static_cast<int>(step->packs.size());

@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "core/text/Format.h"
+#include "engine/Device.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandler.h"
 #include "platform/patch/Logger.h"
@@ -62,6 +63,8 @@ engine::Routine Task_InstallPack::Install() {
     if (installed) installed = Record();
     if (!installed) {
         Logger::WriteLog(installed.Why(), ERRORLEVEL::ERR_INSTALLFAILED);
+        const bool isFull = engine::freeDiskMB() < static_cast<double>(m_pack.unzipSize) / (1 << 20);
+        if (isFull) co_return OccurTaskError(ERRORLEVEL::ERR_IOEXCEPTION, "Disk Full");  // the player can make room
         co_return OccurTaskError(ERRORLEVEL::ERR_INSTALLFAILED, *Format("[{0}/{1}] Install Pack... Failed!({2})",
                                                                         m_packOrder, m_packCount, m_pack.name));
     }
