@@ -95,6 +95,7 @@ void GUIDisplayBase::Open(const Param& param) {
         m_closedTimeStamp = m_closingTime = 0;
         m_firstLoop = true;
         m_closeAsked = false;
+        m_canShow = true;  // plates are used again, also those that were hidden when they closed
         object().setActive(true);
         if (m_rootPanel) m_rootPanel->object().setActive(true);
         const bool opened = Step("opening", [&] {

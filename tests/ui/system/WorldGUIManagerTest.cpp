@@ -69,6 +69,14 @@ TEST_F(WorldDisplays, AreOneOfAClassForEachObjectAndAreUsedAgain) {
     EXPECT_TRUE(OpenPlate(0));
 }
 
+TEST_F(WorldDisplays, AreSeenAgainThoughTheyWereHiddenWhenTheyClosed) {
+    GUI_TestPlate* const plate = OpenPlate(0);
+    plate->Show(false);  // as while the globe covers the field
+    manager->CloseHUD<GUI_TestPlate>(outposts[0]);
+    ASSERT_EQ(OpenPlate(1), plate);
+    EXPECT_TRUE(plate->CanShow());
+}
+
 TEST_F(WorldDisplays, LieOverThoseFartherAway) {
     GUI_TestPlate* near = OpenPlate(0);
     GUI_TestPlate* far = OpenPlate(1);
