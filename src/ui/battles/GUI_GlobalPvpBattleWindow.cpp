@@ -134,6 +134,9 @@ void GUI_GlobalPvpBattleWindow::PassTime() {
     const std::int64_t next = Arena().seasonActive ? Arena().CompleteTime : Arena().StartTime;
     const TimeSpan left = RealTimer::GetTimeSpanFrom(next * 1000);
     lbl_seasonRemainTime->text = left > TimeSpan() ? Util::TimeSpanToDigitalString(left) : "";
+    // The server tells of the next season, or of the end of this one, only when it is asked.
+    const bool hasChanged = next != 0 && left <= TimeSpan();
+    if (hasChanged && std::exchange(m_askedAt, next) != next) SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
 }
 
 // Shows the result of the last season, and after that, once, that a new one has begun.

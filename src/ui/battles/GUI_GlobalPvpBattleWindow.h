@@ -98,6 +98,7 @@ private:
     PARAM m_param;
     PvpDeck m_sent;  // the deck that was last sent or loaded
     bool m_waitsToFight = false;
+    std::int64_t m_askedAt = 0;  // for which end or beginning of a season the server has been asked
 };
 
 }  // namespace game

@@ -411,6 +411,17 @@ TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
     step();
     EXPECT_EQ(window.tabs.Selected(), Arena::REPLAY);
 }
+TEST_F(ArenaDay, NoticesTheEndOfItsSeason) {
+    const auto asked = [this] { return CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ); };
+    arena().CompleteTime = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) + 3;
+    Open<Arena>();
+    EXPECT_GT(asked(), 0);
+    pass(1);
+    EXPECT_EQ(asked(), 0);
+    RealTimer::Instance().Set(RealTimer::UtcNow() + 5s);
+    pass(3);
+    EXPECT_EQ(asked(), 1);
+}
 TEST_F(ArenaAttack, ReturnsFromAReplayToItsBattle) {
     Receive(answer::GS_GLOBALPVP_ENTER_REPLAY_ACK{
         .IsAttack = true, .BattleLog = {{.DatabaseID = 3, .IsAttack = true, .AddPoint = 20, .ReplayID = 3}}});
