@@ -114,7 +114,7 @@ void BattleManager::CreateCombatUnits() {
 
 void BattleManager::update() {
     if (s_course.state != EnumCombatState::Update && s_course.state != EnumCombatState::GameOver) return;
-    if (IsGlobalPVP() && IsPlaying() && !GlobalPvpBattleManager::Instance().seasonActive) {
+    if (IsGlobalPVP() && IsPlaying() && !IsReplayMode() && !GlobalPvpBattleManager::Instance().seasonActive) {
         StopBattle();
         return;
     }
