@@ -30,6 +30,10 @@ Routine SubSequentJob_BattlePowerUp::Run() const {
     constexpr double kPatience = 10;
     const engine::Ref<GUI_MainTopMenuBar> bar = GUIScene::Instance()->GetDisplay<GUI_MainTopMenuBar>();
     if (!bar || !bar->IsOpened()) co_return;
+    if (RuntimeData::NewBattlePower == 0) {  // a new login has forgotten it; the bar shows the present power
+        bar->DrawSoon();
+        co_return;
+    }
     bar->StartBattlePowerUpAsync(std::exchange(RuntimeData::CurBattlePower, 0),
                                  std::exchange(RuntimeData::NewBattlePower, 0));
     const double end = engine::frame().realTime + kPatience;

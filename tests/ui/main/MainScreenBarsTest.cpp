@@ -15,6 +15,7 @@
 #include "data/tables/COMMON_POINT_REWARD_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
+#include "events/jobs/HeroJobs.h"
 #include "events/jobs/SubSequentJobManager.h"
 #include "model/Holdings.h"
 #include "model/base/BuildingContainer.h"
@@ -495,6 +496,13 @@ TEST_F(MainScreenBars, LetBattlePowerRollUp) {
     step();
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_BattlePowerNotice>());
     EXPECT_TRUE(Open<GUI_MainTopMenuBar>()->m_lblBattlePower->active()) << "closed while it rolled";
+}
+
+TEST_F(MainScreenBars, ShowNoRiseThatANewLoginHasForgotten) {
+    const SubSequentJob_BattlePowerUp job;
+    RuntimeData::ClearReloginCount();
+    scene->run(job.Run());
+    EXPECT_FALSE(top->IsRunningBattlePowerUpAsync());
 }
 
 TEST_F(MainScreenBars, ClosedAtAnyMomentLeaveNothingRunning) {
