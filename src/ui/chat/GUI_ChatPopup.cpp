@@ -107,6 +107,7 @@ void GUI_ChatPopup::OnBuilt() {
     RefreshOn({ID::UI_VOICECHAT_CONNECT_FAIL}, &Me::OnVoiceLost);
     ReceiveGameEvent(&Me::OnSpeech);
     Every(1s, &Me::ShowClocks);
+    Every(60s, &Me::ShowLines);  // which tell how long ago they were written
 
     sheetChatWindow->m_itemAccumDirection = eDirection::BottomToTop;  // the newest line is the first row, at the bottom
     lblCalcLabel->object().setActive(false);

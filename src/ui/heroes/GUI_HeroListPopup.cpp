@@ -16,6 +16,7 @@ namespace game {
 void GUI_HeroListPopup::OnBuilt() {
     TakeParam(m_param);
     Draws(&GUI_HeroListPopup::ShowHeroes);
+    Every(1s, &GUI_HeroListPopup::PassTime);
     BindSheetEvent(sheet_List, eSheetEvent::ItemClicked, &GUI_HeroListPopup::OnClickHero);
 }
 void GUI_HeroListPopup::OnRefreshed(const Param&, bool) {

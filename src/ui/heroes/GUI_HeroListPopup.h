@@ -32,6 +32,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void PassTime() { sheet_List->UpdateItemsInViewport(); }
     void ShowHeroes();
     void OnClickHero(ItemData& item);
     PARAM m_param;

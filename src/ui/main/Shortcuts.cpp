@@ -57,7 +57,7 @@ static std::string Badge(std::int64_t count) {
     return count > 0 ? std::to_string(count) : std::string();
 }
 static std::string Countdown(DateTime end) {
-    return Util::TimeSpanToDigitalString(RealTimer::GetTimeSpanFrom(end), {.absolutely = true});
+    return Util::TimeSpanToDigitalString(Util::GetRemainedTime(end, Util::Negative::Zero));
 }
 static std::string CountdownOrText(DateTime end, std::string_view textKey) {  // the text while a day or more is left
     return RealTimer::GetTimeSpanFrom(end) < 24h ? Countdown(end) : Util::Text(textKey);
@@ -286,7 +286,7 @@ static Look LookCityOccupation() {
         .isGray = !isHeld};
 }
 static std::string CountdownInGame(TimeSpan end) {
-    return Util::TimeSpanToDigitalString(GameTimer::GetTimeSpanFrom(end), {.absolutely = true});
+    return Util::TimeSpanToDigitalString(Util::GetRemainedTime(end, Util::Negative::Zero));
 }
 static std::string TextOfRound(const GuildInvaderEventObj& event) {
     return Util::TextFormat("GUILD_INVADER_EVENT_ROUND", event.Round);

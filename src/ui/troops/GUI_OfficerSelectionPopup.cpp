@@ -19,6 +19,7 @@ void GUI_OfficerSelectionPopup::OnBuilt() {
     NeedParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK,
                          ID::DATA_BASE_INFO_USER_TIMEDTASK});
+    Every(1s, &Me::PassTime);
     BindControlEvent(btnSort, &Me::OnClickSort);
     BindControlEvent(btnOK, &Me::OnClickOK);
     BindControlToOnPlaySfx(btnOK, Defines::SFX_UI_BUTTON_CLICK_02);

@@ -29,6 +29,7 @@ protected:
 private:
     void Begin();
     void ShowAll();
+    void PassTime() { sheet_Hero->UpdateItemsInViewport(); }
     void ShowChoice();
     void OnClickSquad(SquadRow& row);
     void OnClickSort();
