@@ -78,7 +78,11 @@ void GUI_GlobalPvpBattleLog::ShowLosses() {
         Util::Text(m_isDetailed ? "BATTLE_UI_COMBAT_RESULT_SIMPLE" : "BATTLE_UI_COMBAT_RESULT_DETAIL"));
     const PvpReplay* const battle = Battle();
     const Nested<proto::INFO_PVP_UNIT_RESULT> result(battle->BattleUnitResult);
-    if (!result) return;
+    if (!result) {  // a draw, or a battle without a record of its losses
+        AttackerUnitResult->Show({});
+        DefenderUnitResult->Show({});
+        return sheetDetailResult->ClearAllItems();
+    }
     AttackerUnitResult->Set(result->AttackerResult());
     DefenderUnitResult->Set(result->DefenderResult());
     sheetDetailResult->SetItems<PvpPartLossBlock>(PvpPartLoss::Of(*result));

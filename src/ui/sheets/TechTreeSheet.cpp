@@ -221,11 +221,7 @@ void TechTreeSheet::Block::PlayOnce(std::string_view effect, std::string_view cl
 }
 Routine TechTreeSheet::Block::PlayEffect(std::string effect, std::string clip) {
     co_await seconds(0.1);
-    const Ref<SceneObject> played = Util::UIEffectTo(effect, m_goFxNode);
-    if (!played) co_return;
-    const auto animators = played->getAll<Animator>(true);
-    if (!animators.empty()) co_await Play(animators[0], clip);
-    if (played) destroy(*played);
+    co_await PlayUIEffect(m_goFxNode, std::move(effect), std::move(clip));
 }
 
 }  // namespace game
