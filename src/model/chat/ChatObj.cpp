@@ -129,8 +129,12 @@ const ChatText& ChatObj::Shown() const {
     return m_shown;
 }
 
+bool ChatObj::HasTranslate() const {
+    return !MsgTranslated.empty() && m_translatedInto == QdtText::LastLanguageCode();
+}
 void ChatObj::SetTranslatedText(std::string_view text) {
     if (HasTranslate()) return;
+    m_translatedInto = QdtText::LastLanguageCode();
     const std::string plain = Util::AsWritten(text);
     MsgTranslated = plain == Message() ? plain : Util::Text("CHAT_MESSAGE_TRANSLATE") + plain;
 }

@@ -40,9 +40,9 @@ struct ChatObj {
     std::string_view SheetGetBlockID() const;  // the block of the window's list that shows it
     std::string ToSingleLine() const;          // who wrote it: "[King][ABC]Kim"
 
-    bool HasTranslate() const { return !MsgTranslated.empty(); }
+    bool HasTranslate() const;  // into the player's present language
     const std::string& ShownText() const { return ShowTranslate && HasTranslate() ? MsgTranslated : Message(); }
-    void SetTranslatedText(std::string_view text);  // only the first translation is kept
+    void SetTranslatedText(std::string_view text);  // only the first one into a language is kept
 
     EnumChatType Type;  // the channel that shows it
     eChatSystemType SystemType{};
@@ -73,6 +73,7 @@ private:
 
     mutable ChatText m_shown;
     mutable std::optional<eLANGUAGE_CODE> m_shownIn;
+    eLANGUAGE_CODE m_translatedInto{};
 };
 
 }  // namespace game

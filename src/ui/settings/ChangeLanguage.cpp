@@ -7,6 +7,8 @@
 #include "data/shown/QdtText.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "events/ClientEvents.h"
+#include "model/Global.h"
+#include "model/player/PackageLocalizationManager.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/controls/UIControlLocalizer.h"
@@ -27,6 +29,7 @@ bool Language::SetLanguage(eLANGUAGE_CODE code) {
     UIControlLocalizer::OnChangeLocalizing();
     Raise(LANGUAGE_CHANGED{languageOld, languageNew});
     if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();  // for the names of what it sells
+    Global::PackageLocalizationManager().Clear();                              // whoever needs these asks again
     if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
     return true;
 }
