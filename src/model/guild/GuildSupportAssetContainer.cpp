@@ -10,6 +10,8 @@
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildMemberContainer.h"
+#include "model/guild/MyGuild.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_GUILD.h"
 
@@ -111,8 +113,11 @@ bool GuildSupportAssetContainer::IsAlreadySend_RandomSupportAsset() const {
 // Depots
 
 bool GuildSupportAssetContainer::IsNeedUpdateDetpotInfo() const {
-    return std::chrono::floor<std::chrono::days>(m_lastUpdate_MemberDepotInfo) !=
-           std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+    const bool isOfAnotherDay = std::chrono::floor<std::chrono::days>(m_lastUpdate_MemberDepotInfo) !=
+                                std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+    return isOfAnotherDay || MyGuild::GuildMemberContainer().Exists([](const GuildMemberObj& member) {
+        return member.DepotLV == 0 && member.MyObjID != static_cast<std::uint64_t>(User::UserID());
+    });
 }
 void GuildSupportAssetContainer::UpdateMemberDepotInfoTime() {
     m_lastUpdate_MemberDepotInfo = RealTimer::UtcNow();

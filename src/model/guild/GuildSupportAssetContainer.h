@@ -58,7 +58,7 @@ public:
     bool IsAlreadySend_PersonalSupportAsset(std::int64_t receiverID) const;
     bool IsAlreadySend_RandomSupportAsset() const;
 
-    bool IsNeedUpdateDetpotInfo() const;  // the client asks for the members' depots once a day, UTC
+    bool IsNeedUpdateDetpotInfo() const;  // once a day, UTC, and while a member's depot isn't known
     void UpdateMemberDepotInfoTime();
 
     bool bNoCheckSendCondition = false;  // for developers: the player can send at any time
