@@ -26,7 +26,7 @@ static WebServer::Answer Write(Json::Object members) {
 
 // The platform
 
-static constexpr int kGuest = 1, kGoogle = 5;
+static constexpr int kAsBefore = 0, kGuest = 1, kGoogle = 5;
 static constexpr std::string_view kGoogleName = "player";
 
 static Json::Object PlatformError(int code, std::string_view why) {
@@ -46,7 +46,9 @@ static Json::Object Welcome(Accounts& tokens, const Account& account) {
                                   {"user", Json::Object{{"user_info", info}, {"services", services}}}}}};
 }
 static Json::Object Login(Accounts& tokens, int type, const std::string& token) {
-    if (const auto account = tokens.Find(token)) return Welcome(tokens, *account);
+    // The phone sends its token with each request, also if the player now chooses another way to log in.
+    const auto account = type == kAsBefore ? tokens.Find(token) : std::nullopt;
+    if (account) return Welcome(tokens, *account);
     if (type != kGuest && type != kGoogle) return PlatformError(-3, "no token");
     const std::int64_t accountNo = tokens.Join(type);
     return Welcome(tokens, {accountNo, accountNo});

@@ -115,10 +115,10 @@ static void Ask(const std::string& method, const PluginArguments& arguments) {
 // The platform's own login window.
 static PluginValue LoginByUI(const PluginArguments& arguments) {
     const std::string id = std::get<std::string>(arguments.at(0));
-    static bool s_isCancelled;  // the client asks again at once after a cancelled login
+    static bool s_isCancelled;  // at the title, the client asks again at once
     const auto login = [id](int type) { return [id, type] { Ask("LoginWithType", {id, type}); }; };
     const auto cancel = [id] {
-        s_isCancelled = true;
+        s_isCancelled = !s_session->loggedIn;
         Fail(id, "LoginByUI", -501, "cancelled");
     };
     Show({"Log in",
