@@ -145,6 +145,7 @@ private:
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a slow name lookup mustn't hold up other requests
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
+        curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(asked.patience));
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(asked.patience));
         if (asked.method == "HEAD") {
