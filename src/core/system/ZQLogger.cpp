@@ -13,13 +13,15 @@ static constexpr std::string_view kPlugin = "LogPlugin";
 bool ZQLogger::Initialize(std::string_view projectKey) {
     static bool initialized = false;
     if (!initialized) {
-        engine::callPlugin(kPlugin, "Initialize", projectKey, QDebug::isDebugBuild);
-        initialized = true;
+        engine::guarded(kPlugin, [&] {
+            engine::callPlugin(kPlugin, "Initialize", projectKey, QDebug::isDebugBuild);
+            initialized = true;
+        });
     }
     return true;
 }
 void ZQLogger::SetUserID(std::string_view userID) {
-    engine::callPlugin(kPlugin, "SetUserID", userID);
+    engine::guarded(kPlugin, [&] { engine::callPlugin(kPlugin, "SetUserID", userID); });  // the game goes on without it
 }
 
 // A message that the log service doesn't take is written to the client's own log instead.
