@@ -119,8 +119,9 @@ void ResourceCVTO::ShowAmount() {
     const auto pace = Pace();
     const std::int64_t elapsed = NowMS() - m_countedFrom;
     if (elapsed < pace.ValueIntervalTime) return;
-    const double amount =
+    const double made =
         static_cast<double>(elapsed) / 1000 * static_cast<double>(field->GetHourlyHarvestValue()) / 3600;
+    const double amount = std::min(made, static_cast<double>(field->GetMaxHarvestValue()));
     if (amount < pace.MinValue) return;
     if (PopUp(static_cast<int>(std::min(amount, 2e9)), {})) m_countedFrom = NowMS();
 }
