@@ -99,9 +99,9 @@ void AdvertiseManager::Load() {
 }
 void AdvertiseManager::OnLoaded(const Corvane::Result& result, const std::optional<IAA::CorvaneRewardedAd>& ad) {
     m_loading.end();
-    m_isReady = result.Success;
+    m_isReady = result.Success && (m_isAdmob || ad);  // it may be a late answer of the other service
     m_ad = ad;
-    if (result.Success) {
+    if (m_isReady) {
         return Report(m_isAdmob ? "iaa_HandleRewardedAdLoaded" : "paid_ad_HandleRewardedAdLoaded_Success");
     }
     if (!m_isAdmob) CountFailure("paid_ad_HandleRewardedAdLoaded_Fail", result);
