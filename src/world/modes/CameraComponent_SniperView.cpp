@@ -94,6 +94,7 @@ void CameraComponent_SniperView::ZoomInOut(bool isZoomIn, const std::function<vo
     SoundManager::Play_SFX(ZoomIn);
     SoundManager::Play_SFX("sfx_ui_chaptermission_popup01", {.volume = 0.5f});
     LockWhile("attack_idle02", 0.2f, [this, then] {
+        if (!active()) return;  // the view has been left
         SetZoomIn(true);
         SetFOV(m_targetFOV = SwitchingOutFOV);
         onSwitched();
