@@ -76,6 +76,7 @@ void GUI_DebugBattle::OnClickSpeed() {
     if (!BattleManager::IsPauseBattle()) BattleManager::CirculateTimeScale();
 }
 void GUI_DebugBattle::OnClickPause() {
+    if (!BattleManager::IsPlaying()) return;
     BattleManager::SetPauseBattle(!IsPaused(), EnumBattlePause::PAUSE_DEBUG);
 }
 void GUI_DebugBattle::OnClickCamera() {
