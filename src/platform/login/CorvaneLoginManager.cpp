@@ -116,9 +116,9 @@ void CorvaneLoginManager::ConnectToAuth() {
 
 void CorvaneLoginManager::OnPlatformLogout() {
     LocalData::ResetCachedAuthKey();
-    // Without this, a token that the platform still has would log in the same player at the next start.
-    const bool hasToken = Auth::HasAccessToken() && !Instance().IsTokenRefused;
-    Auth::IsLoggedIn() || hasToken ? Execute<Corvane_Logout>() : ClientLogOut();
+    // A token that the platform still has would log in the same player at the next start.
+    const bool isKnown = Auth::IsLoggedIn() || (Auth::HasAccessToken() && !Instance().IsTokenRefused);
+    isKnown ? Execute<Corvane_Logout>() : ClientLogOut();
 }
 void CorvaneLoginManager::ClientLogOut() {
     Instance().CancelRefreshToken();
