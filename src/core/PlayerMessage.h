@@ -20,7 +20,7 @@ enum class Buttons { YesNo, OkCancel };
 void Ask(const std::string& title, const std::string& text, Buttons buttons, std::function<void(bool yes)> then);
 void Ask(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
          std::function<void(bool yes)> then);
-// The same, but only the buttons answer, and a new question of this kind replaces the one before.
+// The same, but only the buttons answer. Returns the question's number.
 int Insist(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
            std::function<void(bool yes)> then);
 void Withdraw(int question);  // for a question that needs no answer any more

@@ -1,4 +1,4 @@
-// Timers on the game's clock, for periodic work, time-outs and measuring time.
+// Timers for periodic work, time-outs and measuring time. Their clock is the phone's steady one, which nobody sets.
 //     m_timer = IntervalTimer::CreateTimer("notices", 333ms);
 //     m_timer->callback.add({this, &NoticeBoard::OnTimer});  // void OnTimer(TimerBase& timer, bool invoked)
 //     m_timer->Start();
@@ -37,7 +37,7 @@ public:
     bool Paused() const { return m_started && m_paused; }
     int InvokedCount() const { return m_invokedCount; }  // how often it fired in the last update
     double Speed() const { return m_speed; }
-    void SetSpeed(double speed) {  // at 2, its time passes twice as fast as the game's
+    void SetSpeed(double speed) {  // at 2, its time passes twice as fast
         if (speed > 0) m_speed = speed;
     }
 
@@ -90,7 +90,7 @@ public:
     bool Contains(std::string_view timerID) const { return m_timers.contains(timerID); }
     std::size_t Count() const { return m_timers.size(); }
     void Remove(std::string_view timerID);
-    void Update(TimeSpan time);  // once a frame, with the game's time
+    void Update(TimeSpan time);  // once a frame, with the steady clock's time
 
 private:
     friend TSingleton;

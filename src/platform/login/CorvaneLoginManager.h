@@ -43,7 +43,8 @@ public:
     }
     void ClearBlock() { m_blockCall.clear(); }
 
-    // Counts the logins in progress. The last one to end connects to the game's own servers.
+    // Counts the logins in progress. The last one to end connects to the game's own servers, unless it ran in the
+    // background.
     void StartProcess() { ++m_processCount; }
     bool EndProcess();  // true for the last one
 
@@ -57,7 +58,7 @@ public:
     bool BackGroundCorvaneConnect = false;  // a login runs in the background, while the game uses the saved one
     bool AD_Push_AgreePolicyed = true;      // the player agrees to advertising
 
-    // With backGroundConnect, the player sees nothing of the login.
+    // With backGroundConnect, the player sees nothing of the login unless the platform refuses him.
     static void OnPlatformLogin(bool backGroundConnect);
     static void ConnectToAuth();  // after the platform's login: connects to the game's own servers
     static void OnPlatformLogout();

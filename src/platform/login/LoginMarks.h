@@ -1,4 +1,5 @@
-// Marks what the start-up has to wait for during a login. StartCoWorker keeps the marks.
+// Marks what goes on during a login. While a mark is set, the client doesn't count as in the game, and the shop waits.
+// StartCoWorker keeps the marks.
 //     LoginMarks::Set(LoginMark::PublisherWindow);
 #pragma once
 

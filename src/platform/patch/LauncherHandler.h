@@ -39,7 +39,7 @@ public:
     virtual void OnEndDownloadPack(const std::string&, int) {}
     virtual void OnStartInstallPack(const std::string&, int) {}
     virtual void OnEndInstallPack(const std::string&, int) {}
-    virtual void OnEndPrepack() {}  // all that the game needs to start is installed
+    virtual void OnEndPrepack() {}  // all prepacks are installed, or there are none
     virtual void OnErrorFileVerifier(const std::vector<std::string>&) {}
     virtual bool OnCheckFinalClientVersion(const ClientInfo&) { return true; }
     virtual void OnFinish(ERRORLEVEL, const std::string&, Launcher_TaskUnique) {}

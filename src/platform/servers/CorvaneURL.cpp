@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Keeps the language of the first call, as the platform's own windows do.
+// Keeps the language of the first call.
 const std::string& CorvaneURL::PlatinumPageURL() {
     static const std::string url = *Format(
         "{0}/game/svip?gcode={1}&lang={2}&&access_token=", NBuildSettings::Instance().GetApplier<BS_Corvane>().webURL,

@@ -15,7 +15,7 @@ namespace game {
 
 class HttpImageDownloadManager final : public TMonoSingleton<HttpImageDownloadManager> {
 public:
-    // The texture is null when there is no picture. `name` is what the picture is kept under.
+    // The texture is null when there is no picture. `name` is what the picture is kept under, or empty.
     using OnImage = engine::Callable<void(engine::Texture*, const std::string& name)>;
 
     // `url` is the address of the folder: `name` is appended to it.

@@ -1,6 +1,6 @@
 // A button that does one thing when it is tapped and another while it is held. Releasing a held button isn't a tap.
 //     HeldButton btnLevelUp{"btnLevelUp"}, btnSkill{"btnSkill"};
-//     btnLevelUp.Repeat(*this, [this](int repeats) { … });  // called again and again while held; 0: a tap
+//     btnLevelUp.Repeat(*this, [this](int repeats) { … }, {});  // called again and again while held; 0: a tap
 //     btnSkill.Bind(window, {.tapped = [this] { Fire(); }, .held = [this] { Explain(); }, .released = …});
 #pragma once
 #include "ui/buttons/UIButtonEx.h"

@@ -6,6 +6,8 @@
 // A window that only waits for a yes can use a shorter form: Ask(Util::Text("GUILD_UI_LEAVE"), &GUI_X::OnLeave).
 //
 // Each Show returns the message's number, or 0 if there is nothing to show. Texts are ready to read, not keys.
+//
+// Whoever asks waits for the answer: remove your own messages by their numbers, and leave those of others alone.
 #pragma once
 #include <string>
 #include <string_view>
@@ -47,8 +49,10 @@ inline bool isAbsoluteMessage(std::string_view messageID) {
 }
 
 struct CreateSetting {
-    std::string guiID;      // id of the box that shows it, such as GUIID_1BUTTON
-    std::string messageID;  // a new message replaces a waiting one with the same id
+    std::string guiID;  // id of the box that shows it, such as GUIID_1BUTTON
+    // A new message replaces a waiting one with the same id. The ids below SYSMSGID_ are shared by many questions, so
+    // there the text and the buttons have to be the same, too.
+    std::string messageID;
     eStyle style = eStyle::Ok;
     std::string title, message;
     std::vector<std::string> buttonTitles;
@@ -97,7 +101,7 @@ public:
                     Param parameter = {});  // the result is the button's number
     static int Show(Setting setting, Callback callback = {});
 
-    // Messages of the system. Most of them wait only once: a second one with the same id changes nothing.
+    // Messages of the system. Most of them wait only once: a second one that asks the same changes nothing.
     static int ShowUnderConstruction(const std::string& title);
     static int ShowErrorCode(int errCode, const std::string& message = {});
     static int ShowShutDownNotify(const std::string& message);
