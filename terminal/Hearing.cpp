@@ -4,6 +4,7 @@
 
 #include "core/GameFlow.h"
 #include "engine/Frame.h"
+#include "engine/Log.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/NetErrorHelper.h"
@@ -62,7 +63,7 @@ bool Hearing::TellNotices(const Seen& seen) {
 void Hearing::TellNews(const Seen& seen, bool isAtHome) {
     const Listener player{m_notices, FrontWindow(seen), isAtHome, m_whyClosed,
                           [this](const std::string& news) { Tell(news); }};
-    for (const auto& news : m_news) news->Update(player);
+    for (const auto& news : m_news) engine::guarded("news", [&] { news->Update(player); });
 }
 void Hearing::TakeRefusal() {
     NetGame::Instance().AddPostPacketReceiver(HearAnswer, NetGame::ePacketReceiverPriority::UILevel);

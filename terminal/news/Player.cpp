@@ -160,6 +160,7 @@ public:
     void Update(const Listener& player) override {
         if (!player.isAtHome) return;
         for (const auto& [id, mail] : User::MailContainer().Repository()) {
+            if (mail->BeginTime < 0 || mail->BeginTime > RealTimer::kLastMS / 1000) continue;  // the list omits it, too
             const bool isNew = -RealTimer::GetTimeSpanFrom(mail->BeginTime * 1000) < 10s;
             if (!isNew || !m_told.insert(id).second) continue;
             const std::string name = OneLine(mail->GetTitle()), about = OneLine(mail->GetSubTitle());

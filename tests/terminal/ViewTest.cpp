@@ -3,8 +3,11 @@
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
+#include "core/time/RealTimer.h"
+#include "handlers/Receive.h"
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "net/answer/GS_MAIL.h"
 #include "peer/battles/BattleStandIn.h"
 #include "requests/Base.h"
 #include "requests/Player.h"
@@ -14,6 +17,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 
 namespace game {
 namespace {
@@ -207,6 +211,13 @@ TEST_F(TerminalView, SaysThatAListIsEmpty) {
     EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
     ASSERT_TRUE(Touch("Rewards") && Touch("Take what it brings") && Touch("Delete")) << seen;
     EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
+}
+
+TEST_F(TerminalView, HearsOfNewMailThoughOneHasAnImpossibleTime) {
+    const auto now = std::int64_t{RealTimer::UtcNow().time_since_epoch().count() / 1000};
+    Receive(answer::GS_MAIL_INFO_ACK{
+        .Mail = {{.MailID = 901, .BeginTime = now * 1000}, {.MailID = 902, .BeginTime = now}}});
+    EXPECT_TRUE(Shows("New in your mail")) << seen;
 }
 
 static std::string NumberOf(const std::string& thing, const std::string& page) {  // as it stood there last
