@@ -59,7 +59,7 @@ public:
         const GUIScene* const scene = GUIScene::Instance();
         const auto* const factory = scene ? scene->GetDisplay<GUI_UnitProductWindow>() : nullptr;
         const bool isOpen = factory && factory->IsOpened(), isWorking = factory && factory->IsWorking();
-        if (!std::exchange(m_isWorking, isOpen && isWorking) || isOpen || isWorking) return;
+        if (!std::exchange(m_isWorking, isOpen && isWorking) || !factory || isOpen || isWorking) return;
         player.whyClosed = *Format(Said("{0}: the order is ready, and the window has closed."), factory->MainTitle());
         player.tell(player.whyClosed);
     }

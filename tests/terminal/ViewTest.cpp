@@ -220,6 +220,17 @@ TEST_F(TerminalView, HearsOfNewMailThoughOneHasAnImpossibleTime) {
     EXPECT_TRUE(Shows("New in your mail")) << seen;
 }
 
+TEST_F(TerminalView, ComesHomeAgainFromAFactoryAtWork) {
+    for (const char* const touch : {"Barrack", "Train", "Recruit", "Barrack", "Train"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    const auto isWorking = [] {
+        const auto* const factory = GUIScene::Instance()->GetDisplay<GUI_UnitProductWindow>();
+        return factory && factory->IsOpened() && factory->IsWorking();
+    };
+    ASSERT_TRUE(Until(isWorking)) << seen;
+    ComeBack();
+}
+
 static std::string NumberOf(const std::string& thing, const std::string& page) {  // as it stood there last
     const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
     return end == page.npos ? "none" : page.substr(begin, end - begin);
