@@ -36,6 +36,7 @@
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 #include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
+#include "ui/hud/GUI_HUDUnlock.h"
 #include "ui/shop/PassTierRow.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "world/WorldPlates.h"
@@ -138,20 +139,22 @@ static std::string ShipWithItsEvents() {
 // Things
 
 // The lock above a district that the player could free now; null: it isn't such a district.
-static GUI_HUDDistrict* LockOver(WOViewTerritory& view) {
+static Button* LockOver(WOViewTerritory& view) {
     const ObjID district = view.OID();
     const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(district.KIND()));
-    const bool isNext = district.Category() == EnumCategory::District && row && !row->BattleID.IsEmpty() &&
-                        Util::VerifyRequirements(row->Requirement);
     const WorldPlates* const plates = WorldPlates::Instance();
-    return isNext && plates ? plates->FindHUD<GUI_HUDDistrict>(&view) : nullptr;
+    if (district.Category() != EnumCategory::District || !row || !plates) return nullptr;
+    if (const auto* const open = plates->FindHUD<GUI_HUDUnlock>(&view)) return &*open->btn_unLock;
+    const bool isNext = !row->BattleID.IsEmpty() && Util::VerifyRequirements(row->Requirement);
+    const auto* const closed = isNext ? plates->FindHUD<GUI_HUDDistrict>(&view) : nullptr;
+    return closed ? &*closed->m_btnLock : nullptr;
 }
-static Thing DistrictBelow(const GUI_HUDDistrict& lock, WOViewTerritory& view) {
+static Thing DistrictBelow(Button& lock, WOViewTerritory& view) {
     const auto kind = static_cast<std::int64_t>(view.OID().KIND());
     const std::string name =
         *Format("{0} ({1})", Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", kind),
                 OneLine(Util::Text(COMMON_DISTRICT_INFO::Instance().GetDISTRICT(kind)->TitleNameTextKey)));
-    const auto free = [object = Ref<SceneObject>(view.object()), button = Ref<Button>(*lock.m_btnLock)] {
+    const auto free = [object = Ref<SceneObject>(view.object()), button = Ref<Button>(lock)] {
         return TouchOver(object, button);
     };
     return {*Format(Said("{0}, which you can free"), name), std::string(EnumText(EnumCategory::District)), free,
@@ -195,7 +198,7 @@ SeenPart ReadBase() {
     SeenPart part{.about = "base"};
     std::vector<Thing> works;
     for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
-        if (const auto* const lock = LockOver(*view)) {
+        if (Button* const lock = LockOver(*view)) {
             part.things.push_back(DistrictBelow(*lock, *view));
             continue;
         }
