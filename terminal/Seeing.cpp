@@ -160,11 +160,14 @@ void Seeing::Answer() {
     const bool isAnswered = hasChanged || m_turn.hasHeard || m_hearing.HasRefusal();
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
     const bool knowsWhy = hasReason && !isAsking && std::hypot(way.x, way.z) < 0.1f;  // a slow server may still answer
-    // Many windows miss a touch while they still move, so it is repeated, as a player would do. A request to the server
-    // means that the touch was heard, but not when leaving: then the request is about something else.
-    if (const auto again = std::exchange(m_turn.again, {});
-        again && !isAnswered && !knowsWhy && (!isAsking || Leaves(*again)))
-        again->touch();
+    // Many windows miss a touch while they come in, so it is repeated, as a player would do, but never if it may pay
+    // for something or answer the phone. A request to the server may mean that the touch was heard, but not when
+    // leaving: then the request is about something else.
+    constexpr double kComingIn = 1;  // seconds
+    const auto again = std::exchange(m_turn.again, {});
+    const bool isMissed = again && !isAnswered && !knowsWhy && (!isAsking || Leaves(*again)) &&
+                          m_turn.at < m_now.frontChangedAt + kComingIn;
+    if (isMissed && FrontWindow(m_seen) >= 0 && !PriceOf(*again)) again->touch();
     if (!isAnswered && !knowsWhy && now < m_turn.at + kDespair) return;
     if (!isAnswered && ToastMessage::Exists() && now < m_turn.at + kMoving) return;  // its tip waits behind another
     m_turn.isAwaited = false;

@@ -28,6 +28,7 @@
 #include "ui/guides/GUI_StoryTelling.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/main/GUI_AlertBgScreen.h"
+#include "ui/main/GUI_RollingSystemMessageGadget.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/messages/ToastMessage.h"
@@ -229,18 +230,21 @@ TEST_F(Typed, HearsOnceOfEachSecretMissionThatIsOver) {
     EXPECT_TRUE(isTold());
 }
 
+static void March(std::int64_t player, const ObjID& target, EnumFieldTaskState state = EnumFieldTaskState::GoToTarget) {
+    const auto bytes =
+        ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1),
+                                        .OwnerID = ObjID(EnumCategory::User, 0, player),
+                                        .State = static_cast<std::int32_t>(state),
+                                        .DefenderID = target,
+                                        .Path = answer::INFO_PATH{},
+                                        .PosTarget = answer::INFO_POINT{.X = 5}});
+    Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+}
 TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // the red edge of the screen closes for the battle
     const ObjID base(EnumCategory::IsleUser, 0, 7);
     User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
     User::Instance().IsleObjID = base;
-    const auto bytes =
-        ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1),
-                                        .OwnerID = ObjID(EnumCategory::User, 0, 8),
-                                        .State = static_cast<std::int8_t>(EnumFieldTaskState::GoToTarget),
-                                        .DefenderID = base,
-                                        .Path = answer::INFO_PATH{},
-                                        .PosTarget = answer::INFO_POINT{.X = 5}});
-    Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+    March(8, base);
     const auto isTold = [&] {
         GUI_AlertBgScreen::CheckOpenAlertScreen();
         told.clear();
@@ -463,6 +467,15 @@ TEST_F(Typed, HearsThatWhatHeCallsLiesBelowAWindow) {
     terminal.Press("Notices");
     Watch(2);
     EXPECT_NE(told.find("Which one?"), told.npos) << told;
+}
+TEST_F(Typed, AnswersThePhoneOnlyOnce) {  // though its next question may look the same
+    int paid = 0;
+    for (int i = 0; i < 2; ++i) engine::showAlert({"Store", "Buy it?", {{"Pay", [&] { ++paid; }}}});
+    Watch(2);
+    terminal.Press("Pay");
+    Watch(4);
+    EXPECT_EQ(paid, 1);
+    engine::clickAlert("Pay");
 }
 TEST_F(Typed, HearsOfNoWindowToLeaveWhereThePhoneHasAsked) {
     engine::showAlert({"Store", "What do you want?", {{"Bread"}, {"Beer"}}});
