@@ -124,7 +124,7 @@ void Finger::TryAgain() {
     }
     m_turn.wanted.reset();
     // What has happened while the touch waited is no answer to it.
-    m_turn.hasHeard = false;
+    m_turn.hasHeard = m_turn.hasAsked = false;
     m_seeing.ExpectAnswer(isTouched);
     if (now > m_turn.at && m_seeing.IsRead()) m_seeing.ShowChangedNumbers();
     m_turn.isAwaited = true;

@@ -20,7 +20,9 @@
 namespace game {
 
 static std::string s_refusal;  // why the server has refused something: many windows don't say it
+static double s_answeredAt = 0, s_pingAnsweredAt = 0;
 static void HearAnswer(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
+    (answer == ePACKET_ID::GS_USER_PING_ACK ? s_pingAnsweredAt : s_answeredAt) = engine::frame().realTime;
     const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // this error means that a name is free
     if (error && !isGood) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
 }
@@ -64,6 +66,11 @@ void Hearing::TellNews(const Seen& seen, bool isAtHome) {
     const Listener player{m_notices, FrontWindow(seen), isAtHome, m_whyClosed,
                           [this](const std::string& news) { Tell(news); }};
     for (const auto& news : m_news) engine::guarded("news", [&] { news->Update(player); });
+}
+bool Hearing::IsServerSilent() const {
+    constexpr double kSoon = 1;  // seconds: then the client may have sent nothing but a ping
+    const bool isPing = s_pingAnsweredAt > m_turn.at && s_pingAnsweredAt < m_turn.at + kSoon;
+    return s_answeredAt <= m_turn.at && !isPing;
 }
 void Hearing::TakeRefusal() {
     NetGame::Instance().AddPostPacketReceiver(HearAnswer, NetGame::ePacketReceiverPriority::UILevel);

@@ -32,6 +32,7 @@ public:
 
     const std::vector<std::string>& Notices() const { return m_notices; }
     bool HasRefusal() const { return !m_refusal.empty(); }
+    bool IsServerSilent() const;  // since the player's touch
     std::string TakeWhyClosed() { return std::exchange(m_whyClosed, {}); }
 
 private:

@@ -111,15 +111,17 @@ bool Seeing::ShowEarly() {
 }
 void Seeing::Show() {
     Follow();
-    if (ShowEarly()) return;
     const double now = frame().realTime;
+    constexpr double kSending = 0.5;  // seconds: later requests may be pings
+    m_turn.hasAsked |= now < m_turn.at + kSending && NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
+    if (ShowEarly()) return;
     const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kMoving;
     if (IsFingerDown()) return;  // a long touch may still bring something
     if (!m_turn.sought.empty() || (!m_now.isSettled && !(m_turn.isAwaited && isRestless))) return;
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_turn.isAwaited && m_now.frontChangedAt > m_turn.at;
     // After a purchase, the goods may appear a moment after the price has gone.
-    const bool isAnswering = !m_seen.isMainScreen && now < m_turn.at + 2 * kReaction;
+    const bool isAnswering = !m_seen.isMainScreen && (m_turn.isLate || now < m_turn.at + 2 * kReaction);
     const bool isElsewhere = m_now.front != m_shown.front;
     if (hasGoneOn || (m_now.shape != m_shown.shape && (m_turn.isAwaited || isAnswering || isElsewhere))) {
         // If the player has just read the rest, the lines that have changed are enough.
@@ -173,6 +175,8 @@ void Seeing::Answer() {
     m_turn.isAwaited = false;
     m_shown.window = std::max(m_shown.window, FrontWindow(m_seen));
     if (isAnswered) return;
+    m_turn.isLate = m_turn.hasAsked && m_hearing.IsServerSilent();
+    if (m_turn.isLate) return m_hearing.Print("", {Said("The server hasn't answered yet.")});
     if (!hasReason && !m_hearing.Notices().empty())
         return m_hearing.Tell(m_hearing.Notices().back());  // the same tip as before is the answer
     m_hearing.Print("", {m_turn.isSoon && !hasReason ? Said("Not so soon after the last time.") : m_turn.whyNothing});

@@ -22,6 +22,8 @@ struct Turn {
     bool hasHeard = false;        // has been told something since then
     bool isToldToWait = false;    // has been told to wait; once is enough
     bool isNumbered = false;      // the things on the screen have got new numbers since then
+    bool hasAsked = false;        // the touch has sent a request to the server
+    bool isLate = false;          // has been told that the server hasn't answered it yet
 
     static Turn Begin();
 };

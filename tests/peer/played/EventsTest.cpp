@@ -78,7 +78,7 @@ TEST_F(SmallWorldOfEvents, GivesNoReasonWhileASlowServerIsAsked) {
     for (const char* const touch : {"The ship in the harbour", "The long march", "What everybody gets"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    Wait(2);
+    EXPECT_TRUE(Shows("The server hasn't answered yet.")) << seen;
     EXPECT_EQ(seen.find("You get it once you reach"), seen.npos) << seen;
 }
 
