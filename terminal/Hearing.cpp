@@ -57,8 +57,11 @@ bool Hearing::TellNotices(const Seen& seen) {
         isNew = true;
     }
     if (!seen.isBlocked) m_notices = seen.news;  // a screen that waits for an answer may hide some
+    constexpr double kForgotten = 4 * 3600;      // seconds: then the same words tell of something new
+    const double now = engine::frame().realTime;
     for (const std::string& poster : seen.posters) {
-        if (m_posters.insert(poster).second) Print("*", {poster});  // no answer to a touch
+        const auto [known, isFirst] = m_posters.try_emplace(poster, now);
+        if (isFirst || std::exchange(known->second, now) < now - kForgotten) Print("*", {poster});  // answers no touch
     }
     return isNew;
 }

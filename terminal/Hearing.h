@@ -1,8 +1,8 @@
 // Tells the player what the screen doesn't show: what has come of a touch, and what happens by itself.
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -39,10 +39,10 @@ private:
     Printer m_print;
     Turn& m_turn;
     std::vector<std::unique_ptr<News>> m_news = AllNews();
-    std::vector<std::string> m_notices;  // the game's own notices that are on the screen
-    std::set<std::string> m_posters;
-    std::string m_whyClosed;  // why a window has closed by itself since the player's last line
-    std::string m_refusal;    // by the server; the player hasn't been told yet
+    std::vector<std::string> m_notices;       // the game's own notices that are on the screen
+    std::map<std::string, double> m_posters;  // with the time when each was last seen
+    std::string m_whyClosed;                  // why a window has closed by itself since the player's last line
+    std::string m_refusal;                    // by the server; the player hasn't been told yet
     double m_refusedAt = 0;
     std::string m_stuck;
 };

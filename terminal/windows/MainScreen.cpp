@@ -183,8 +183,10 @@ static void TellPower(const GUI_MainTopMenuBar& bar, PartDraft& part) {
     const std::size_t at = power && !shown.empty() ? power->name.find(shown) : std::string::npos;
     if (at != std::string::npos)
         power->name.replace(at, shown.size(), Util::WholeAmount(CUserBattlePower::GetBattlePower()));
-    // The bubble says that a hot time has begun for all players. The button below it says so, too, and stays.
-    if (const Thing* const bubble = part.Of(*bar.m_btnHotTimeBubble)) part.news.push_back(bubble->name);
+    // The bubble says that a hot time has begun for all players. The button below it says so, too, and stays to its
+    // end. Only a touch closes the bubble.
+    const Thing* const bubble = part.Of(*bar.m_btnHotTimeBubble);
+    if (bubble && bar.m_BtnDropEvent->object().active()) part.news.push_back(bubble->name);
     part.Hide(*bar.m_btnHotTimeBubble);
 }
 static void TellSigns(const GUI_FieldMapMenu& signs, PartDraft& part) {

@@ -477,6 +477,21 @@ TEST_F(Typed, AnswersThePhoneOnlyOnce) {  // though its next question may look t
     EXPECT_EQ(paid, 1);
     engine::clickAlert("Pay");
 }
+TEST_F(Typed, ReadsAnAnnouncementAgainOnceHoursHavePassed) {
+    const auto& board = *Open<GUI_RollingSystemMessageGadget>();
+    board.m_contentText->text = "Double rewards";
+    const auto isTold = [&] {
+        board.m_contentText->object().setActive(true);
+        told.clear();
+        Watch(0.1);
+        board.m_contentText->object().setActive(false);
+        return told.find("Double rewards") != told.npos;
+    };
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(isTold());
+    step(5 * 3600);
+    EXPECT_TRUE(isTold());
+}
 TEST_F(Typed, HearsOfNoWindowToLeaveWhereThePhoneHasAsked) {
     engine::showAlert({"Store", "What do you want?", {{"Bread"}, {"Beer"}}});
     Watch(2);
