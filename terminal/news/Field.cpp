@@ -78,6 +78,8 @@ class MarchNews final : public News {  // the player's own marches
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return;
+        if (std::exchange(m_player, User::ObjID()) != User::ObjID())
+            m_marches.clear();  // another commander has his own
         std::map<std::string, March> marches;
         for (const auto& march : Field::FieldTaskContainer().GetMyData())
             marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero, MembersAt(*march)};
@@ -107,7 +109,8 @@ private:
                : way == kToStay           ? "Your squads are there."
                                           : "Your squads are back.";
     }
-    std::map<std::string, March> m_marches;  // by march id
+    ObjID m_player;
+    std::map<std::string, March> m_marches;  // his, by march id
 };
 
 class AttackNews final : public News {  // the game only turns the edge of the screen red

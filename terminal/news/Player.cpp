@@ -64,12 +64,14 @@ public:
         const auto missions = User::UnitMissionContainer().GetUnitMissions();
         const auto isOver = [](const auto& mission) { return mission->State() == EnumMissionState::MissionCompleted; };
         const auto over = std::ranges::count_if(missions, isOver);
+        if (std::exchange(m_player, User::ObjID()) != User::ObjID()) m_over = 0;
         if (over > std::exchange(m_over, over))
             player.tell(Said("Heroes are back from a secret mission. \"Operation center\" has what they bring."));
     }
 
 private:
-    std::ptrdiff_t m_over = 0;  // finished missions whose reward waits
+    ObjID m_player;
+    std::ptrdiff_t m_over = 0;  // his finished missions whose reward waits
 };
 
 static bool IsPlaying() {

@@ -240,6 +240,18 @@ static void March(std::int64_t player, const ObjID& target, EnumFieldTaskState s
                                         .PosTarget = answer::INFO_POINT{.X = 5}});
     Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
 }
+TEST_F(Typed, HearsNothingOfTheMarchesOfAnotherCommander) {
+    for (const int commander : {7, 8}) {
+        User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, commander);
+        March(7, ObjID(EnumCategory::Monster, 1, 9));
+        told.clear();
+        Watch(0.1);
+        EXPECT_EQ(told.find("Your squads") != told.npos, commander == 7) << told;
+    }
+    Field::DestroyInstance();
+    User::DestroyInstance();
+}
+
 TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // the red edge of the screen closes for the battle
     const ObjID base(EnumCategory::IsleUser, 0, 7);
     User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
