@@ -113,21 +113,34 @@ private:
     std::map<std::string, March> m_marches;  // his, by march id
 };
 
-class AttackNews final : public News {  // the game only turns the edge of the screen red
+struct Attack {
+    UserBattle list;
+    std::string_view comes, gathers;
+};
+static constexpr Attack kAttacks[] = {
+    {UserBattle::AttackToMe, "{0} marches against you, and is there in {1}.",
+     "{0} gathers others for a joint attack on you."},
+    {UserBattle::AttackToGuildBuilding, "{0} marches against a building of your guild, and is there in {1}.",
+     "{0} gathers others for a joint attack on a building of your guild."},
+    {UserBattle::InvaderEvent, "Invaders march against you, and are there in {1}.", "Invaders gather to attack you."}};
+class AttackNews final : public News {  // the game lights up the edge of the screen, and sounds an alarm
 public:
     void Update(const Listener& player) override {
         if (!HasData()) return;
-        std::erase_if(m_attacks, [](const ObjID& march) { return !Field::FieldTaskContainer().Contains(march); });
+        std::erase_if(m_told, [](const auto& it) { return !Field::FieldTaskContainer().Contains(it.first); });
         if (!Windows::IsOpen("GUI_AlertBgScreen")) return;  // for example while the player watches a battle
-        for (const auto& march : Util::GetUserBattleList(UserBattle::AttackToMe)) {
-            if (!march->IsGotoTarget() || !m_attacks.insert(march->MyObjID).second) continue;
-            player.tell(*Format(Said("{0} marches against you, and is there in {1}."), OneLine(march->Attacker.Name),
-                                Util::GameTimeSpanToDigitalString(march->EndTime)));
+        for (const auto& [list, comes, gathers] : kAttacks) {
+            for (const auto& march : Util::GetUserBattleList(list)) {
+                const bool isComing = march->IsGotoTarget();
+                if (march->IsBattleState() || !m_told.emplace(march->MyObjID, isComing).second) continue;
+                player.tell(*Format(Said(isComing ? comes : gathers), OneLine(march->Attacker.Name),
+                                    Util::GameTimeSpanToDigitalString(march->EndTime)));
+            }
         }
     }
 
 private:
-    std::set<ObjID> m_attacks;  // marches that the player has been told of
+    std::set<std::pair<ObjID, bool>> m_told;  // marches, and whether the player knows that they are on their way
 };
 
 static std::string Found(const ObjID& id, const FieldCell& cell) {

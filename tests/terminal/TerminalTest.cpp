@@ -271,6 +271,9 @@ TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // the red edge of
     scene->CloseDisplay<GUI_AlertBgScreen>();
     Watch(0.1);
     EXPECT_FALSE(isTold());
+    March(8, base, EnumFieldTaskState::WaitRally);
+    EXPECT_FALSE(isTold());
+    EXPECT_NE(told.find("gathers others for a joint attack on you."), told.npos) << told;
     Field::DestroyInstance();
     User::DestroyInstance();
 }
