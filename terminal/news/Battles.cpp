@@ -27,7 +27,9 @@ public:
         if (BattleContainer::Instance().GetAllUnits().empty()) return m_course.clear();
         const BattleInfo& battle = BattleManager::Info();
         const bool goesOn = battle.WinTeamID.IsEmpty();
+        const bool isOfOthers = BattleManager::IsReplayMode() && battle.ReplayHostUserID != User::UserID();
         const std::string course = goesOn                                    ? "The fight begins."
+                                   : isOfOthers                              ? "The fight is over."
                                    : battle.WinTeamID == battle.PlayerTeamID ? "You have won the fight."
                                                                              : "You have lost the fight.";
         const bool isNew = std::exchange(m_course, course) != course;
