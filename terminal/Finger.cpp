@@ -7,6 +7,7 @@
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
+#include "data/shown/Amount.h"
 #include "engine/Frame.h"
 #include "engine/Touch.h"
 #include "engine/Widgets.h"
@@ -157,11 +158,14 @@ void Finger::TellToLeave(const Thing& thing) {
 void Finger::TellGone() {
     m_hearing.Tell(Said("You can't reach it: it is gone, or something lies above it."));
 }
+static Input* SelectedField() {  // null: none is selected, or its window has closed
+    const Ref<SceneObject> touched = UiCamera::selectedObject;
+    return touched && touched->active() ? touched->get<Input>() : nullptr;
+}
 void Finger::TellTouched(const Thing& thing) {
     if (thing.slide) m_slider = thing;
     if (thing.name.ends_with("| " + Said("touch it to open it"))) m_hearing.Tell(Said("It is open now."));
-    const Ref<SceneObject> touched = UiCamera::selectedObject;
-    if (m_slider || (touched && touched->get<Input>())) m_hearing.Tell(Said("Type it now."));
+    if (m_slider || SelectedField()) m_hearing.Tell(Said("Type it now."));
 }
 void Finger::TellMissed(const Thing& thing) {
     const Seen& seen = m_seeing.Now();
@@ -177,22 +181,41 @@ void Finger::TellMissed(const Thing& thing) {
     m_turn.isSoon ? m_seeing.ShowAgain() : TellGone();  // what the first touch has opened may still be coming
 }
 
-// The line goes to the field that was touched last, as from a phone's keyboard, or sets a slider.
+// "1,000" becomes "1000" if that is how the game writes it.
+static std::string WithoutGroups(std::string_view typed) {
+    std::string digits(typed);
+    std::erase_if(digits, [](char sign) { return sign == ',' || sign == '.'; });
+    const auto number = ParseNumber<std::int64_t>(digits);
+    return number && InOwnWriting(Util::WholeAmount(*number)) == typed ? digits : std::string(typed);
+}
+// Replaces what stands in the field, as a phone's keyboard would. False: the field takes nothing of it.
+static bool Replace(Input& field, std::string_view typed) {
+    const std::string before = field.value;
+    if (typed.empty()) return field.value = "", true;
+    field.value.set("");  // without a word to the window, which may fill an empty field at once
+    field.type(typed);
+    if (!field.value->empty()) return true;
+    field.value = before;
+    return false;
+}
+// The line goes to the field that was touched last, or sets a slider.
 bool Finger::Write(std::string_view typed) {
     const std::optional<Thing> slider = std::exchange(m_slider, std::nullopt);
-    const Ref<SceneObject> touched = UiCamera::selectedObject;
-    if (engine::Input* const input = touched ? touched->get<engine::Input>() : nullptr) {
-        const std::string before = input->value;
-        input->value = std::string(typed);
-        input->submit();
-        input->setSelected(false);
-        TellWritten(typed, before, *input->value, &input->object());
+    if (Input* const field = SelectedField()) {
+        const std::string before = field->value;
+        const std::string line = ParseNumber<std::int64_t>(before) ? WithoutGroups(typed) : std::string(typed);
+        const bool isTaken = Replace(*field, line);
+        if (isTaken) field->submit();
+        field->setSelected(false);
+        isTaken ? TellWritten(line, before, *field->value, &field->object())
+                : m_hearing.Tell(*Format(Said("\"{0}\" isn't possible here."), OneLine(typed)));
         return true;
     }
     const auto before = slider ? slider->slide(std::nullopt) : std::nullopt;
     if (!before) return false;
-    const auto now = slider->slide(ParseNumber<std::int64_t>(typed));
-    TellWritten(typed, std::to_string(*before), std::to_string(*now), slider->object);
+    const std::string line = WithoutGroups(typed);
+    const auto now = slider->slide(ParseNumber<std::int64_t>(line));
+    TellWritten(line, std::to_string(*before), std::to_string(*now), slider->object);
     return true;
 }
 void Finger::TellWritten(std::string_view typed, std::string_view before, std::string_view now,

@@ -195,8 +195,19 @@ void Terminal::Touch(const Thing& thing, std::string_view words) {
     m_isToldOfLeaving = false;
     m_finger.Touch(thing, words);
 }
-void Terminal::Press(std::string_view typed) {
-    typed = Trim(typed);
+// The line has a sequence such as "\x1b[D" for each arrow or other key without a letter.
+static std::string WithoutKeys(std::string_view typed) {
+    std::string line(typed);
+    for (std::size_t at = 0; (at = line.find('\x1b', at)) != line.npos;) {
+        const std::size_t end = line.find_first_not_of("O[0123456789;", at + 1);
+        const bool isKey = end != line.npos && end > at + 1;
+        line.erase(at, isKey ? end + 1 - at : 1);
+    }
+    return line;
+}
+void Terminal::Press(std::string_view line) {
+    const std::string words = WithoutKeys(line);
+    std::string_view typed = Trim(words);
     if (m_isOutdated) CatchUp();  // since the last reading, a window may have closed
     const std::string& before = m_turn.wanted ? m_finger.Words() : m_turn.sought;
     if (!before.empty() && before != typed)

@@ -24,8 +24,8 @@ public:
     explicit Terminal(Printer print);
 
     void Update();  // after each frame
-    // typed: the number or the words of a thing, or a command. "help" lists the commands.
-    void Press(std::string_view typed);
+    // line: the number or the words of a thing, or a command. "help" lists the commands.
+    void Press(std::string_view line);
     bool Offers(std::string_view thing) const;  // it can be touched, and the result of the last touch is printed
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;    // a window waits for a touch

@@ -122,6 +122,27 @@ TEST_F(Typed, LearnsWhichNumberIsTaken) {
     }
 }
 
+TEST_F(Typed, WritesANumberAsTheGameDoes) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 5000");
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 RESOURCE Bread 2 (Resource.1:50)");
+    Give(ObjID(EnumCategory::Item, 1, 101), 3000);
+    const auto& count = Open<GUI_InventoryWindow>()->count;
+    Watch(2);
+    terminal.Press("Write");
+    terminal.Press("1,000");
+    EXPECT_EQ(count.Count(), 1000) << told;
+}
+
+TEST_F(Typed, WritesNothingIntoAClosedWindow) {
+    ChooseTwoBreads();
+    terminal.Press("Write");
+    scene->CloseDisplay<GUI_InventoryWindow>();
+    Watch(1);
+    told.clear();
+    terminal.Press("3");
+    EXPECT_EQ(told.find("is written"), told.npos) << told;
+}
+
 TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
     const struct {
         const char* typed;

@@ -213,6 +213,19 @@ TEST_F(TerminalView, SaysThatAListIsEmpty) {
     EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
 }
 
+TEST_F(TerminalView, WritesOnlyWhatAPhoneWould) {
+    const struct {
+        const char *typed, *answer;
+    } cases[] = {{"Hel\x1b[Dlo", "Hello"},
+                 {"\xE4\xBB\xAC", "isn't possible here."}};  // an arrow key; simplified Chinese
+    ASSERT_TRUE(Touch("Chat")) << seen;
+    for (const auto& c : cases) {
+        ASSERT_TRUE(Touch("Write")) << seen;
+        terminal->Press(c.typed);
+        EXPECT_TRUE(Shows(c.answer)) << seen;
+    }
+}
+
 TEST_F(TerminalView, HearsOfNewMailThoughOneHasAnImpossibleTime) {
     const auto now = std::int64_t{RealTimer::UtcNow().time_since_epoch().count() / 1000};
     Receive(answer::GS_MAIL_INFO_ACK{
