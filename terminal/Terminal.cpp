@@ -10,7 +10,6 @@
 #include "debug/Example.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
-#include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "net/RuntimeData.h"
@@ -221,6 +220,8 @@ void Terminal::Press(std::string_view line) {
     m_turn = Turn::Begin();
     m_isLeaving = false;
     if (m_finger.Write(typed)) return;
+    if (DebugTools::HearChat(typed)) return;
+    if (typed.starts_with('/')) typed = Trim(typed.substr(1));  // as in "/help"
     if (typed.empty()) return Look(typed);
     // Once a window has closed by itself, its "More" could be taken for "More food" on the screen below.
     const std::string closed = m_hearing.TakeWhyClosed();
@@ -231,12 +232,6 @@ void Terminal::Press(std::string_view line) {
     if (meant && !IsThere(*meant, seen)) {
         m_hearing.Tell(closed);
         return Look({});
-    }
-    if (typed.starts_with('/')) {
-        if (!DebugTools::HearChat(typed) &&
-            ChatUIHelper::Instance().SendChat(Trim(typed.substr(1)), ChatUIHelper::Emoticons::Allowed))
-            m_hearing.Tell(Said("It stands in the chat."));
-        return;
     }
     const Thing* const thing = m_seeing.Offered().Find(typed, seen);
     const std::string* const grey = FindGrey(seen, typed);

@@ -226,6 +226,11 @@ TEST_F(TerminalView, WritesOnlyWhatAPhoneWould) {
     }
 }
 
+TEST_F(TerminalView, TypesACommandWithASlashToo) {  // as "/DebugOn" has one
+    terminal->Press("/help");
+    EXPECT_NE(seen.find("this list"), seen.npos) << seen;
+}
+
 TEST_F(TerminalView, HearsOfNewMailThoughOneHasAnImpossibleTime) {
     const auto now = std::int64_t{RealTimer::UtcNow().time_since_epoch().count() / 1000};
     Receive(answer::GS_MAIL_INFO_ACK{
