@@ -178,10 +178,11 @@ std::string TextOf(const Label& label) {
     if (text.ends_with('|')) text.pop_back();  // a blinking cursor
     const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
     if (isOfEvent && text.starts_with('-')) text[0] = '+';  // work gets so much faster; elsewhere it has a plus, too
-    if (text == "N") return Said("new");                    // a mark on a button
+    const bool isChat = label.canSupportEmoji();            // a player may write what means something elsewhere
+    if (text == "N" && !isChat) return Said("new");         // a mark on a button
     if (text == "ALL" && label.object().name == "lblBuffText") return {};       // the name beside it says so
     if (text == "0 / 0" && label.object().name == "lbl_SkillPoint") return {};  // skills need none in this fight
-    if (text.find_first_not_of("-:") == text.npos) return {};                   // "-" and "--:--:--": there is none now
+    if (text.find_first_not_of("-:") == text.npos && !isChat) return {};        // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
     if (name == "lbl_LogTime" && text.find(':') != text.npos) return Said("today") + " " + text;  // else it is a date
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
