@@ -25,6 +25,7 @@
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
+#include "model/field/LockRegionManager.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/MyGuild.h"
@@ -161,8 +162,15 @@ struct FreeGround {
     enum { Elsewhere, BesideView, InView } place = Elsewhere;
     FieldCell First() const { return {middle.x - 1, middle.y - 1}; }
 };
-// Whether a finger would hit nothing else there. Guild buildings are large, and so are cities with their towers.
+static bool IsOpen(const FieldCell& cell) {  // false for rocks and closed regions, and beyond the map
+    const FMCell ground = FieldRoot::Instance()->Map->FieldMapData.GetFMCell(cell);
+    return !ground.IsObstacle() && !ground.IsNoDeploy() && !Field::LockRegionManager().IsInside(cell);
+}
+// Whether something can stand there, and a finger would hit nothing else. Guild buildings are large, and so are cities
+// with their towers.
 static bool IsFree(const FieldCell& place) {
+    const auto& [x, y] = place;
+    if (!IsOpen(place) || !IsOpen({x - 1, y}) || !IsOpen({x, y - 1}) || !IsOpen({x - 1, y - 1})) return false;
     static constexpr EnumCategory kLarge[] = {EnumCategory::GuildBuilding, EnumCategory::City, EnumCategory::CityTower};
     return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
         const FieldCell cell = known.second->Cell();
@@ -193,7 +201,8 @@ static FreeGround FindFreeGround(const FieldCell& base, const FieldCell& last, b
     }
     return {Nearest(base, kNear, IsFree).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y})};
 }
-// Places the building as near to `wanted` as possible: an outpost may have taken the ground.
+// Places the building as near to `wanted` as possible: an outpost may have taken the ground. False: it can't be built
+// anywhere near.
 static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wanted) {
     constexpr int kFarthest = 8;
     const auto fits = [&](const FieldCell& cell) {
@@ -201,8 +210,9 @@ static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wan
         const auto* const planned = WOFViewCellCluster::Current();
         return planned && !planned->IsCellOverlap();
     };
-    if (!Nearest(wanted, kFarthest, fits)) WOFViewCellCluster::Create(plan, wanted);
-    return true;
+    if (Nearest(wanted, kFarthest, fits)) return true;
+    WOFViewCellCluster::Create(plan, wanted);
+    return false;
 }
 
 // The map
@@ -293,20 +303,24 @@ private:
     }
     // A new building first stands where the player looks. On a phone, he would drag it to free ground.
     void AddPlans() {
-        const FieldCell beside{m_base.x + 4, m_base.y - 4};  // on the land of his guild
+        const FieldCell beside{m_base.x + 4, m_base.y - 4};  // his guild's land may lie elsewhere
         const WOFViewCellCluster* const planned = WOFViewCellCluster::Current();
         if (planned && !planned->CurrentPlan().building.IsEmpty()) {
             const std::string_view rest =
                 planned->IsCellOverlap() ? "it can't be built where it is" : "it can be built where it is";
             Add(Said("Place it on free ground") + Mark(rest), "Place it",
-                [beside, plan = planned->CurrentPlan()] { return PlaceNear(plan, beside); });
+                [beside, now = planned->object().position(), plan = planned->CurrentPlan()] {
+                    if (!PlaceNear(plan, {static_cast<int>(now.x), static_cast<int>(now.z)})) PlaceNear(plan, beside);
+                    return true;
+                });
         }
         constexpr auto kHeadquarters = EnumGuildBuildingKind::Headquarters;
         if (!MyGuild::Exists() ||
             GuildManager::CanBuildBuilding(kHeadquarters).reason != GuildManager::FailedReason::NONE)
             return;
         Add(Said("Place a headquarters"), "Place a headquarters", [beside] {
-            return PlaceNear({WOFViewCellCluster::BUILD, ObjID(EnumCategory::GuildBuilding, kHeadquarters), 1}, beside);
+            PlaceNear({WOFViewCellCluster::BUILD, ObjID(EnumCategory::GuildBuilding, kHeadquarters), 1}, beside);
+            return true;
         });
     }
 
