@@ -68,7 +68,10 @@ void MarkGrade(std::int64_t grade, PartDraft& part) {
 }
 // Where the window has a slider for how many, this adds a field in which the player types the number.
 void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part) {
-    const auto isPlus = [](const Thing& thing) { return ToLower(thing.ownName).find("plus") != std::string::npos; };
+    const auto isPlus = [](const Thing& thing) {
+        const std::string name = ToLower(thing.ownName);
+        return name.find("plus") != name.npos || name.find("increase") != name.npos;
+    };
     const auto more = std::ranges::find_if(part.things, isPlus);
     if (more == part.things.end() || count.Most() <= 2) return;
     const auto slide = [it = Ref<const GUIDisplayBase>(window),

@@ -226,6 +226,14 @@ TEST_F(TerminalView, WritesOnlyWhatAPhoneWould) {
     }
 }
 
+TEST_F(TerminalView, WritesHowManyAcceleratorsHeUses) {
+    for (const char* const touch : {"Headquarters", "Upgrade", "Upgrade (it takes", "Headquarters", "Speed up",
+                                    "Accelerator (30 s)", "Write how many"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    terminal->Press("1");  // the game proposes more, even if the test has taken a minute
+    EXPECT_TRUE(Shows("Used at once: 1")) << seen;
+}
+
 TEST_F(TerminalView, TypesACommandWithASlashToo) {  // as "/DebugOn" has one
     terminal->Press("/help");
     EXPECT_NE(seen.find("this list"), seen.npos) << seen;
