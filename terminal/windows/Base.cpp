@@ -34,6 +34,7 @@
 #include "ui/base/GUI_ConstructionSlotNewPopup.h"
 #include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
+#include "ui/base/GUI_MissileCenterWindow.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
 #include "ui/base/GUI_SecretsafeItemInfoPopup.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
@@ -213,12 +214,19 @@ static void NameHelper(const GUI_TimedTaskAccelerationPopup::Block& helper, RowD
 
 // Short amounts hide what is missing: "3.8K / 3.8K".
 static void TellWhole(std::int64_t held, std::int64_t needed, RowDraft& row) {
-    const std::string told = InOwnWriting(Util::MakeAmountString(held) + " / " + Util::MakeAmountString(needed));
+    const auto join = [&](std::string_view separator) {
+        return InOwnWriting(Util::MakeAmountString(held).append(separator) + Util::MakeAmountString(needed));
+    };
     for (Draft::Text& text : row.texts) {
-        const std::size_t at = text.words.rfind(told);
-        if (at != text.words.npos)
-            text.words.replace(at, told.size(), Util::WholeAmount(held) + " / " + Util::WholeAmount(needed));
+        for (const std::string& told : {join(" / "), join("/")}) {
+            const std::size_t at = text.words.rfind(told);
+            if (at != text.words.npos)
+                text.words.replace(at, told.size(), Util::WholeAmount(held) + " / " + Util::WholeAmount(needed));
+        }
     }
+}
+static void TellCost(const GUI_MissileCenterWindow::CostBlock& block, RowDraft& row) {
+    TellWhole(block.GetItemData()->held, block.GetItemData()->price.Value, row);
 }
 // A player who pays gold to have something at once keeps his boxes of resources.
 static void TellBoxes(const Util::ResourceSupply& supply, RowDraft& row) {
@@ -295,6 +303,7 @@ extern const std::vector<WindowTeller> kBaseWindows = {Reads<GUI_Forgottenlabora
 extern const std::vector<RowTeller> kBaseRows = {Reads<GUI_ConstructionSlotNewPopup::Block>(&NameGift),
                                                  Reads<GUI_TimedTaskAccelerationPopup::Block>(&NameHelper),
                                                  Reads<NeedBlock>(&TellNeed),
+                                                 Reads<GUI_MissileCenterWindow::CostBlock>(&TellCost),
                                                  Reads<GUI_BuildingUpgradeWindow::RequirementBlock>(&TellRequirement),
                                                  Reads<BuildingLineBlock>(&TellLine),
                                                  Reads<GUI_ForgottenlaboratoryWindow::StageBlock>(&TellFloor),

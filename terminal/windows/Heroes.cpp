@@ -197,7 +197,7 @@ static void TellPriceOf(const GUI_DirectOfficerWindow& window, PartDraft& part) 
 }
 // The price follows the choice of heroes. It goes into the button's name, so that nobody pays more than he has read.
 static void TellCost(const GUI_HealPopup& window, PartDraft& part) {
-    const std::string amounts = OneLine(window.lbl_Cost->text);  // "3,000 / 99"
+    const std::string amounts = OneLine(window.lbl_Cost->shownText());  // "3,000 / 99"
     if (Thing* const heal = part.Of(*window.btn_Heal))
         heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
 }

@@ -210,13 +210,14 @@ static void TellKept(const BagBlock& kept, RowDraft& row) {
     row.Tell(QualityOf(kept.GetItemData()->look));
 }
 static void TellHeld(const GUI_ItemUseWindow::Block& supply, RowDraft& row) {  // the game shows it as what it holds
-    const std::string held = " " + std::to_string(supply.GetItemData()->held) + " (", have = Said("you have:");
+    const std::string count = InOwnWriting(Util::WholeAmount(supply.GetItemData()->held)), have = Said("you have:");
+    const std::string held = " " + count + " (";
     for (std::size_t i = 1; i < row.texts.size(); ++i) {
         std::string& text = row.texts[i].words;
         if (const std::size_t at = text.rfind(held); at != text.npos) return void(text.replace(0, at, have));
     }
     if (supply.GetItemData()->held > 0)  // the row has named what it holds already, as in "500 Öl"
-        row.Tell(have + " " + std::to_string(supply.GetItemData()->held));
+        row.Tell(have + " " + count);
 }
 static void TellListed(const GUI_ItemListBasicPopup::Block& thing, RowDraft& row) {
     row.TellOnly(OneLine(thing.m_Title->text));
