@@ -97,7 +97,7 @@ static void TellPlan(const GUI_TimedTaskAccelerationPopup& window, PartDraft& pa
     const AccelerationPlan plan = PlanAcceleration(GetAccelerationGroup(task->Acceleration), left);
     std::string* const saved = part.Of(*window.m_lblAccelerationTime);
     if (saved && !window.m_goSliderGroup->active())
-        *saved = Said("This saves") + " " + Util::TimeSpanSecToDigitalString(plan.Seconds());
+        *saved = Said("This saves") + " " + InOwnWriting(Util::TimeSpanSecToDigitalString(plan.Seconds()));
     if (AdHistoryContainer::GetAccelLimitCount(task->Acceleration) > 0) return;
     part.HideWithin(window.m_btnAdView->object());
     part.Hide(*window.m_lblAdToolTip);
@@ -212,7 +212,7 @@ static void NameHelper(const GUI_TimedTaskAccelerationPopup::Block& helper, RowD
         row.TellOnly(OneLine(helper.m_lblName->text) + " " + Util::MakeAmountString(item.count));
 }
 
-// Short amounts hide what is missing: "3.8K / 3.8K".
+// Short amounts hide what is missing: "3.8K / 3.8K", or "3.8K/3.8K".
 static void TellWhole(std::int64_t held, std::int64_t needed, RowDraft& row) {
     const auto join = [&](std::string_view separator) {
         return InOwnWriting(Util::MakeAmountString(held).append(separator) + Util::MakeAmountString(needed));

@@ -248,9 +248,11 @@ static void TellLeadership(const GUI_UnitProductWindow& factory, PartDraft& part
         part.Tell(*Format(Said("Leadership for each: {0}"), each));
     }
 }
-// At first, the window chooses as many as the player can pay for, which may take all that he has.
+// At first, the window chooses as many as the player can pay for, which may take all that he has. If units are ready,
+// the button only brings them, and the player can't choose how many.
 static void TellPrice(const GUI_UnitProductWindow& factory, PartDraft& part) {
     Thing* const order = part.Of(*factory.btnProduct);
+    if (order && !factory.btnMinus->isEnabled()) return void(order->name = Said("Take those who are ready"));
     std::string price;
     for (const Need* const need : factory.needs.sheet->GetAllItemDatas<Need>()) {
         if (need->isCost)

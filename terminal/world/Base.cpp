@@ -75,25 +75,26 @@ static std::optional<std::string> NameOfFind(const BuildingCVTO& place) {
         return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? Said("Gifts of your guild") : "";
     return std::nullopt;
 }
-// The state of the building, as its board and the mark above it show it.
+// The state of the building, as its board and some of the marks above it show it.
 static std::string StateOf(const BuildingCVTO& building) {
     const auto tearsDown = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Destroy; };
     if (const auto task = User::UserTimedTaskManager().First(building.OID(), tearsDown)) {
         const auto left = std::max<std::int64_t>(UserTimedTaskManager::GetRemainedTime(task.get()) / 1000, 0);
-        return *Format(Said("torn down in {0}"), Util::TimeSpanSecToDigitalString(left));
+        return *Format(Said("torn down in {0}"), InOwnWriting(Util::TimeSpanSecToDigitalString(left)));
     }
     const HUDNoticeInfo& notice = building.ShownNotice();
     if (notice.order == eWorldObjectOrder::AssignOperation) return Said("heroes are back with what they have won");
     if (notice.order == eWorldObjectOrder::AssignSupply || notice.order == eWorldObjectOrder::AssignSupplyXmas)
         return Said("a plane has landed");
+    if (notice.priority == HUDNoticePriority::ReadyToAssign) return Said("ready: touch it to take it");
     if (notice.order == eWorldObjectOrder::HeroHeal) return Said("some heroes are wounded");
     if (building.buildingKind == eBuildingKind::POWCAMP && notice.priority == HUDNoticePriority::Harvesting)
         return Said("prisoners have earned something");
     const auto* const strip = dynamic_cast<const AirStripBuildingObj*>(building.Building().get());
     const double left = strip ? strip->GetSupplyRemainTime() : 0;
-    return left <= 0
-               ? ""
-               : *Format(Said("the next plane: {0}"), Util::TimeSpanSecToDigitalString(std::llround(left / 1000)));
+    return left <= 0 ? ""
+                     : *Format(Said("the next plane: {0}"),
+                               InOwnWriting(Util::TimeSpanSecToDigitalString(std::llround(left / 1000))));
 }
 static std::string NameHere(const EmptyTerritoryCVTO& plot) {
     const bool isOpen = User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot.Position.value));
@@ -102,6 +103,7 @@ static std::string NameHere(const EmptyTerritoryCVTO& plot) {
 static std::string NameHere(const BuildingCVTO& building) {
     if (const auto find = NameOfFind(building)) return *find;
     if (!building.Building()) return {};
+    if (building.Building()->BuildingStatus == eBuildingStatus::Locked) return NameOf(building) + Mark("closed");
     std::string name = *Format("{0} {1}", NameOf(building), building.Building()->BuildingLevel);
     Append(name, StateOf(building), " | ");
     return name;
