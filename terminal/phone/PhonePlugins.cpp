@@ -118,7 +118,7 @@ static PluginValue LoginByUI(const PluginArguments& arguments) {
     static bool s_isCancelled;  // at the title, the client asks again at once
     const auto login = [id](int type) { return [id, type] { Ask("LoginWithType", {id, type}); }; };
     const auto cancel = [id] {
-        s_isCancelled = !s_session->loggedIn;
+        s_isCancelled = !s_session->loggedIn;  // in the game, the player just goes on
         Fail(id, "LoginByUI", -501, "cancelled");
     };
     Show({"Log in",
@@ -405,7 +405,7 @@ static Methods BillingPlugin() {
     return methods;
 }
 
-// Two advert services, whose adverts are one sentence long.
+// Two advert services, whose adverts are very short.
 static void ShowAdvert(std::function<void()> watched, std::function<void()> closed) {
     static constexpr const char* kAdverts[] = {
         "Buy more boats.", "Learn the trumpet. Your neighbours have moved already.", "Soup: now also warm."};
