@@ -150,7 +150,8 @@ static std::string WithoutPoints(std::string text) {
 static std::string InOneRow(std::string text) {
     const auto isFigure = [](std::string_view line) {
         const std::size_t colon = line.find(": ");
-        return colon != line.npos && std::isdigit(static_cast<unsigned char>(line.substr(colon + 2)[0]));
+        return colon != line.npos && colon + 2 < line.size() &&
+               std::isdigit(static_cast<unsigned char>(line[colon + 2]));
     };
     for (std::size_t begin = 0, end = 0; end != text.npos; begin = end + 1) {
         end = text.find('\n', begin);

@@ -25,7 +25,8 @@ namespace game {
 static void TellPicture(const GUI_EventNoticePopup& news, PartDraft& part) {
     const UserEventBannerInfo* const banner = news.board.Shown();
     const std::string address = banner ? banner->BannerInfo.m_nBannerImageURL : "";
-    part.TellFirst(Said(PlainWords(address.substr(address.rfind('/') + 1))));
+    const std::string name = address.substr(address.rfind('/') + 1);
+    part.TellFirst(Said(PlainWords(name.substr(0, name.rfind('.')))));  // without ".png"
 }
 
 // An event that isn't going on has a cover.

@@ -96,13 +96,12 @@ static void TellRaid(const GUI_GuildRaidPopup&, PartDraft& part) {
         part.Tell(Said("For the last one \"Take your reward\" stands in the menu."));
 }
 
-// The gun at the guild's gift box fires as long as its button is held. Lines typed meanwhile wait until the server has
-// counted the hits.
+// The gun at the guild's gift box fires as long as its button is held. Lines typed meanwhile wait until it is silent.
 static Routine FireAll(Ref<const GUI_GuildGiftWindow> window) {
     const Held held{Hold::Touches};
     window->btn_Fire->onPress();
     while (window && window->IsFiring()) co_await seconds(0.1);
-    co_await seconds(0.3);  // the server counts them
+    co_await seconds(0.3);  // a fast server has counted the hits by then
 }
 static void HoldGun(const GUI_GuildGiftWindow& window, PartDraft& part) {
     Thing* const gun = part.Of(*window.btn_Fire);
