@@ -17,8 +17,7 @@ void OnRecvHandle::ID_ERROR_ACK(const proto::ID_ERROR_ACK& message) {
     if (message.ProtocolID() == 0) return;
     const auto refused = static_cast<ePACKET_ID>(message.ProtocolID());
     NetGame& session = NetGame::Instance();
-    session.EndPacketStatus(refused);
-    session.ClearProtocolDuringSync(refused);
+    session.EndRequest(refused);
     session.ProcessErrorGamePacket(refused, {message.ProtocolID(), message.ErrorNo(), Util::GetString(message.Desc())});
 }
 

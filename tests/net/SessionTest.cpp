@@ -122,7 +122,7 @@ TEST_F(Session, TellsOfDamagedPlayerData) {
     }
 }
 
-TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
+TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerCantComeAnyMore) {
     Connect();
     ASSERT_TRUE(Hears("ping"));
     const auto asked = [&](int times) {
@@ -143,18 +143,29 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerOrTenSecondsLater) {
         const double begin = engine::frame().realTime;
         return Until([&] { return !session.IsDuringSync(); }) && engine::frame().realTime < begin + 9;
     };
+    const auto wait = [&](int seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            engine::step(1);
+            session.Update();
+        }
+    };
     server.TakeRequests();
     ASSERT_TRUE(server.Faults().Add("silent:GS_LOGIN_REQ=3"));
     EXPECT_EQ(asked(2), 2);  // on the title screen no request waits for another
     EnterGame();
     EXPECT_EQ(asked(2), 1);
-    engine::step(5);
-    EXPECT_EQ(asked(1), 0);
-    engine::step(5.1);
-    session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, [&](ePACKET_ID) { heard = "time out"; });
+    int timeOuts = 0;
+    session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, [&](ePACKET_ID) { ++timeOuts; });
+    engine::step(3600);  // the phone has slept, and the answer may still come
     session.Update();
+    wait(8);
+    EXPECT_EQ(timeOuts, 0);
+    wait(4);
+    EXPECT_EQ(timeOuts, 1) << "the player may go on";
+    EXPECT_EQ(asked(1), 0) << "the server may still carry out the first one";
+    wait(30);
     session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, {});
-    EXPECT_EQ(heard, "time out");
+    EXPECT_EQ(timeOuts, 1);
     EXPECT_FALSE(session.IsDuringSync());
     EXPECT_EQ(asked(1), 1);
     EXPECT_TRUE(released()) << "it was answered";

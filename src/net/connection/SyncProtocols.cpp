@@ -4,6 +4,7 @@
 
 #include "core/BlockScreen.h"
 #include "core/GameFlow.h"
+#include "net/connection/OpenRequests.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ void SyncProtocols::RegistSyncTimeOutAction(ePACKET_ID request, std::function<vo
 
 bool SyncProtocols::SetProtocolDuringSync(ePACKET_ID request) {
     if (!GameFlow::IsInGame()) return false;
-    m_during.insert(request);
+    m_during[request] = 0;
     m_trySyncTime = 0;
     if (IsBlockScreenProtocol(request)) Util::ShowWaitingBlockScreen(kBlockedID);
     return true;
@@ -32,12 +33,12 @@ bool SyncProtocols::SetProtocolDuringSync(ePACKET_ID request) {
 
 void SyncProtocols::ClearProtocolDuringSync(ePACKET_ID answer) {
     if (answer == ePACKET_ID::ID_ERROR_ACK) return;  // its handler ends the refused request instead
-    const auto ended = std::ranges::find_if(m_during, [&](ePACKET_ID request) {
-        const auto protocol = m_protocols.find(request);
+    const auto ended = std::ranges::find_if(m_during, [&](const auto& request) {
+        const auto protocol = m_protocols.find(request.first);
         return protocol != m_protocols.end() && protocol->second.answers.contains(answer);
     });
     if (ended == m_during.end()) return;
-    const ePACKET_ID request = *ended;
+    const ePACKET_ID request = ended->first;
     m_during.erase(ended);
     if (IsBlockScreenProtocol(request)) Util::HideWaitingBlockScreen(kBlockedID);
 }
@@ -48,13 +49,17 @@ void SyncProtocols::ClearProtocolDuringSync() {
 
 void SyncProtocols::CountSyncTime(double seconds) {
     if (m_during.empty()) return;
+    const bool wasInTime = m_trySyncTime <= SyncLimitDuration;
     m_trySyncTime += seconds;
-    if (m_trySyncTime <= SyncLimitDuration) return;
-    for (const ePACKET_ID request : std::set(m_during)) {
-        const auto protocol = m_protocols.find(request);
-        if (protocol != m_protocols.end() && protocol->second.onTimeOut) protocol->second.onTimeOut(request);
+    if (wasInTime && m_trySyncTime > SyncLimitDuration) {
+        for (const auto& [request, waited] : std::map(m_during)) {
+            const auto protocol = m_protocols.find(request);
+            if (protocol != m_protocols.end() && protocol->second.onTimeOut) protocol->second.onTimeOut(request);
+        }
+        Util::ClearWaitingBlockScreen();
     }
-    ClearProtocolDuringSync();
+    for (auto& [request, waited] : m_during) waited += seconds;
+    std::erase_if(m_during, [](const auto& request) { return request.second > OpenRequests::kLongestWait; });
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Requests that are sent one at a time: while one waits for its answer, another of the same kind is refused, for ten
-// seconds at most. Registrations last, even when the connection is lost.
+// Requests that are sent one at a time: while one waits for its answer, another of the same kind is refused, because
+// the server would charge the player twice. Registrations last, even when the connection is lost.
 #pragma once
 #include <functional>
 #include <map>
@@ -12,7 +12,7 @@ namespace game {
 
 class SyncProtocols {
 public:
-    double SyncLimitDuration = 10;
+    double SyncLimitDuration = 10;  // after so many seconds the player's touches are no longer blocked
 
     // Any registered answer ends the request. With `useBlockScreen`, a screen blocks the player's touches until then.
     void RegistSyncProtocol(ePACKET_ID request, ePACKET_ID answer, bool useBlockScreen);
@@ -38,8 +38,8 @@ private:
     };
 
     std::map<ePACKET_ID, Protocol> m_protocols;
-    std::set<ePACKET_ID> m_during;
-    double m_trySyncTime = 0;  // seconds since the last request was sent
+    std::map<ePACKET_ID, double> m_during;  // with the seconds that they have waited
+    double m_trySyncTime = 0;               // seconds since the last request was sent
 };
 
 }  // namespace game

@@ -65,6 +65,7 @@ void TNetFB::Reset(bool clearPostProcess) {
 // Requests that were already sent are lost. Those still queued are kept, for they may be wanted after a reconnection.
 void TNetFB::DropSocket() {
     ClearPacketStatus();
+    m_requests.Clear();
     m_sendQueueBackup.Clear();
     m_sendQueueBackup.Add(m_sendQueue);
     m_events.push_back({m_socket->id(), EventType::Lost});
@@ -89,7 +90,12 @@ void TNetFB::Update() {
     if (Pause) return;
     TakeSocketEvents();
     m_traffic.Update();
-    if (IsOpen()) CountSyncTime(engine::frame().delta);
+    if (IsOpen()) {
+        // A phone that has slept for an hour may still get its answer: at most a second counts in each frame.
+        const double seconds = std::min(engine::frame().realDelta, 1.0);
+        m_requests.PassTime(seconds);
+        CountSyncTime(seconds);
+    }
     ProcessReceivePacket();
     ProcessSocketEvent();
     for (int sent = 0; sent < kSentPerFrame && SendQueue(); ++sent) {
@@ -128,9 +134,9 @@ void TNetFB::ProcessReceivePacket() {
             continue;
         }
         const auto protocol = static_cast<ePACKET_ID>(proto::ReadNumber<std::uint32_t>(frame.data()));
-        EndPacketStatus(protocol);
-        ClearProtocolDuringSync(protocol);
+        EndRequest(protocol);
         ProcessGamePacket(protocol, std::span(frame).subspan(std::min(frame.size(), PACKET_ID_SIZE)));
+        m_requests.EndDelivery();
         m_postProcess.Process(protocol);
     }
 }
@@ -166,6 +172,7 @@ bool TNetFB::SendMessage(Ptr<PacketQueue::Message> message) {
     if (IsSyncProtocol(protocol) && SetProtocolDuringSync(protocol) && S3URL::IsWatchNetDelay()) {
         m_packetStatus.Begin(protocol);
     }
+    m_requests.Add(protocol);
     m_sendQueue.Enqueue(std::move(message));
     SendQueue();
     return true;
@@ -185,11 +192,14 @@ void TNetFB::ClearQueuePackets(bool clearBackupQueue) {
     m_messages.clear();
     m_sendQueue.Clear();
     if (clearBackupQueue) m_sendQueueBackup.Clear();
+    m_requests.Clear();
     ClearProtocolDuringSync();
 }
 
-void TNetFB::EndPacketStatus(ePACKET_ID answer) {
+void TNetFB::EndRequest(ePACKET_ID answer) {
     if (S3URL::IsWatchNetDelay()) m_packetStatus.End(answer);
+    m_requests.End(answer);
+    ClearProtocolDuringSync(answer);
 }
 
 }  // namespace game

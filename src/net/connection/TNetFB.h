@@ -10,6 +10,7 @@
 #include "engine/WebSocket.h"
 #include "net/PacketDispatcher.h"
 #include "net/connection/BlockGroup.h"
+#include "net/connection/OpenRequests.h"
 #include "net/connection/PacketPostProcess.h"
 #include "net/connection/PacketQueue.h"
 #include "net/connection/PacketStatus.h"
@@ -61,7 +62,8 @@ public:
 
     const game::Traffic& Traffic() const { return m_traffic; }
 
-    void EndPacketStatus(ePACKET_ID answer);  // ends the timing of the request with this answer
+    const OpenRequests& Requests() const { return m_requests; }
+    void EndRequest(ePACKET_ID answer);  // the request with this answer, or with this error, waits no longer
     void ClearPacketStatus() { m_packetStatus.Clear(); }
 
 protected:
@@ -98,6 +100,7 @@ private:
     std::deque<SocketEvent> m_events;
     PacketQueue m_sendQueue, m_sendQueueBackup;
     PacketPostProcess m_postProcess;
+    OpenRequests m_requests;
     PacketStatus m_packetStatus;
     game::Traffic m_traffic;
     bool m_directDispatching = false;

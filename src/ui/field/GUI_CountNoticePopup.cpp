@@ -70,12 +70,12 @@ void GUI_CountNoticePopup::Search() {
                 .kind = wanted->KIND,
                 .level = wanted->Level,
                 .startObjID = User::Instance().IsleObjID};
-    SendHandle::SendGS_FIELD_SEARCH_REQ({.category = selected.category,
-                                         .kind = selected.kind,
-                                         .level = selected.level,
-                                         .startObjID = selected.startObjID,
-                                         .isNewSearch = true});
-    Close();
+    const bool isSent = SendHandle::SendGS_FIELD_SEARCH_REQ({.category = selected.category,
+                                                             .kind = selected.kind,
+                                                             .level = selected.level,
+                                                             .startObjID = selected.startObjID,
+                                                             .isNewSearch = true});
+    if (isSent) Close();  // otherwise an earlier search is still under way
 }
 
 static const Named<GUI_CountNoticePopup> s_named;

@@ -24,9 +24,9 @@ PassPurchasePopup::Plan GUI_PointPurchasePopup::MakePlan() const {
             .title = "SHOP_GEM_BILLING_CHECK",
             .question = "COMMON_PASS_POPUP_POINTPURCHASE"};
 }
-void GUI_PointPurchasePopup::Buy(std::int64_t points) {
-    SendHandle::SendGS_PASS_EXP_PURCHASE_REQ(static_cast<std::int32_t>(m_param.EventID.KIND()),
-                                             static_cast<std::int32_t>(points));
+bool GUI_PointPurchasePopup::Buy(std::int64_t points) {
+    return SendHandle::SendGS_PASS_EXP_PURCHASE_REQ(static_cast<std::int32_t>(m_param.EventID.KIND()),
+                                                    static_cast<std::int32_t>(points));
 }
 
 static const Named<GUI_PointPurchasePopup> s_named;

@@ -15,7 +15,7 @@ public:
 protected:
     void OnBuilt() override;
     Plan MakePlan() const override;
-    void Buy(std::int64_t points) override;
+    bool Buy(std::int64_t points) override;
 
 private:
     PARAM m_param;

@@ -40,8 +40,8 @@ PassPurchasePopup::Plan GUI_TierPurchasePopup::MakePlan() const {
 std::string GUI_TierPurchasePopup::TextOf(std::int64_t tier) const {
     return Util::TextFormat("COMMON_UI_TIER", tier);
 }
-void GUI_TierPurchasePopup::Buy(std::int64_t tiers) {
-    SendHandle::SendGS_SEASON_PASS_TIER_PURCHASE_REQ(static_cast<std::int32_t>(tiers));
+bool GUI_TierPurchasePopup::Buy(std::int64_t tiers) {
+    return SendHandle::SendGS_SEASON_PASS_TIER_PURCHASE_REQ(static_cast<std::int32_t>(tiers));
 }
 
 static const Named<GUI_TierPurchasePopup> s_named;

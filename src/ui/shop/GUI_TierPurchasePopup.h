@@ -12,7 +12,7 @@ protected:
     void OnOpened(const Param& param) override;
     Plan MakePlan() const override;
     std::string TextOf(std::int64_t tier) const override;
-    void Buy(std::int64_t tiers) override;
+    bool Buy(std::int64_t tiers) override;
 };
 
 }  // namespace game

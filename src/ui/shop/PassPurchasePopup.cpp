@@ -12,8 +12,9 @@
 namespace game {
 
 void PassPurchasePopup::OnBuilt() {
-    Draws(&PassPurchasePopup::ShowRange);
-    Draws(&PassPurchasePopup::ShowAll, {ID::DATA_BASE_INFO_PAYMENT});
+    // The player may gain points meanwhile, and shouldn't pay for those.
+    Draws(&PassPurchasePopup::ShowRange, {ID::DATA_BASE_INFO_RESOURCEPOINT});
+    Draws(&PassPurchasePopup::ShowAll, {ID::DATA_BASE_INFO_PAYMENT, ID::DATA_BASE_INFO_RESOURCEPOINT});
     count.Bind(this, &PassPurchasePopup::OnCount);
     BindControlEvent(m_btnUseGem, &PassPurchasePopup::OnClickBuy);
 }
@@ -67,9 +68,7 @@ void PassPurchasePopup::OnClickBuy() {
                               .PlayerPrefsKey = std::string(GUI_CheckMsgbox::SHOP_PREFESKEY),
                               .ActiveCheckBox = false},
                              {*this, [this, amount = count.Count()](const MessageBox::Feedback& answer) {
-                                  if (!answer.Yes() || !IsOpened()) return;
-                                  Buy(amount);
-                                  Close();
+                                  if (answer.Yes() && IsOpened() && Buy(amount)) Close();
                               }});
 }
 

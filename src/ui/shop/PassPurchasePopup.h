@@ -43,7 +43,7 @@ protected:
                  .step = step}) {}
     virtual Plan MakePlan() const = 0;
     virtual std::string TextOf(std::int64_t amount) const { return std::to_string(amount); }
-    virtual void Buy(std::int64_t amount) = 0;
+    virtual bool Buy(std::int64_t amount) = 0;  // returns whether the request was sent
 
     void OnBuilt() override;
     void OnRefreshed(const Param& param, bool opening) override;

@@ -74,6 +74,7 @@ TEST_F(FieldSearches, FindTheWeakerMonsterThatHasToBeBeatenFirst) {
     EXPECT_TRUE(asked->IsNewSearch());
     EXPECT_EQ(ObjID(asked->StartObjID()), base);
     EXPECT_FALSE(popup.IsOpened());
+    session.ClearQueuePackets(true);  // the session no longer waits for the answer
 
     Beat(1);
     Give(SearchButtons::kPoint, 0);

@@ -172,6 +172,7 @@ TEST_F(ItemPopups, ExchangeAsOftenAsTheEventAndThePlayerAllow) {
         (c.param.isCollection ? popup.m_btn_useCollect : popup.m_btn_useExchange)->click();
         EXPECT_EQ(Asked<proto::GS_EXCHANGE_REQ>()->Count(), c.most);
         EXPECT_FALSE(popup.IsOpened());
+        session.ClearQueuePackets(true);  // the session no longer waits for the answer
     }
 }
 

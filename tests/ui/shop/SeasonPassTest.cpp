@@ -361,6 +361,7 @@ TEST_F(SeasonPass, SellsTiersUpToALimit) {
         EXPECT_EQ(Box(), "COMMON_UI_TIER_BUY_DESC");
         Press(Buttons().front());
         EXPECT_EQ(Asked<proto::GS_SEASON_PASS_TIER_PURCHASE_REQ>()->TierCount(), c.most);
+        session.ClearQueuePackets(true);  // the session no longer waits for the answer
         EXPECT_FALSE(popup->IsOpened());
     }
 }
