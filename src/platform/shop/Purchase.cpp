@@ -105,7 +105,7 @@ static bool IsServerThere() {
     return !engine::application().paused && NetGame::Instance().IsOpen() && RuntimeData::GameServerLogined &&
            RuntimeData::NetDataStateInfo.GameStarted && GameFlow::IsInGame();
 }
-static bool IsServerAsked() {  // a purchase request waits for its answer, for ten seconds at most
+static bool IsServerAsked() {  // a purchase request waits for its answer
     const NetGame& session = NetGame::Instance();
     return session.IsProtocolDuringSync(ePACKET_ID::GS_PRODUCT_PURCHASE_REQ) ||
            session.IsProtocolDuringSync(ePACKET_ID::GS_ROULETTE_PURCHASE_REQ);
@@ -154,9 +154,37 @@ void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInf
                          .details = details});
 }
 
+// Exists while a product is bought for money. The web and the store may take long to answer, and the player may tap
+// again meanwhile; he would pay twice. A store that never answers blocks its product for a minute.
+class MoneyPurchase {
+public:
+    explicit MoneyPurchase(std::string product) : m_product(std::move(product)) {
+        if (m_product.empty()) return;
+        const auto [begun, isNew] = s_begun.emplace(m_product, m_now);
+        m_isFirst = isNew || m_now - begun->second > 60;
+        if (m_isFirst) begun->second = m_now;
+    }
+    MoneyPurchase(const MoneyPurchase&) = delete;
+    ~MoneyPurchase() {
+        const auto begun = s_begun.find(m_product);
+        const bool isLatest =
+            begun != s_begun.end() && begun->second == m_now;  // after a minute, another may have begun
+        if (m_isFirst && isLatest) s_begun.erase(begun);
+    }
+    bool IsFirst() const { return m_isFirst; }
+
+private:
+    static inline std::map<std::string, double> s_begun;  // when the player tapped, by product
+    const std::string m_product;
+    const double m_now = engine::frame().realTime;
+    bool m_isFirst = true;
+};
+
 engine::Routine PaymentManager::Buy(Order order) {
     if (order.isCoin && !IsServerThere()) co_return TellTrouble();  // nothing is paid yet: the player can try again
     if (order.isCoin && IsServerAsked()) co_return;                 // the player has tapped twice
+    const MoneyPurchase purchase(order.isCoin ? "" : order.productCode);
+    if (!purchase.IsFirst()) co_return;  // this is another tap, too
     const ShopBlock block;
     if (!order.isCoin) {
         CheckPurchasePackageRequest request;

@@ -52,6 +52,20 @@ TEST_F(Purchases, GiveTheGoodsOnceWhereverTheClientIsKilled) {
     }
 }
 
+TEST_F(Purchases, AreNotBegunTwiceByTwoTaps) {
+    Make(web.Faults(), "delay:CheckPurchasePackage:200");
+    for (int taps = 0; taps < 2; ++taps) Buy("gold.500");
+    ASSERT_TRUE(Until([] { return !device().alerts.empty(); }));
+    Buy("gold.500");
+    Pass(0.5);
+    EXPECT_EQ(device().alerts.size(), 1u) << "the store asks once";
+    ASSERT_NO_FATAL_FAILURE(Pay());
+    EXPECT_TRUE(Until([this] { return payments.Gold(7) == 500; }));
+    ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+    Buy("gold.500");
+    EXPECT_TRUE(Until([] { return !device().alerts.empty(); })) << "now it is another purchase";
+}
+
 TEST_F(Purchases, WaitForTheConnectionTwoAtATime) {
     Buy("gold.500");
     Buy("gold.900");
