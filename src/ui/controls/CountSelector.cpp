@@ -50,12 +50,19 @@ void CountSelector::Limit(std::int64_t least, std::int64_t most, bool orNone) {
     m_most = most;
     for (UIButtonEx* const button : {m_minus.button.get(), m_plus.button.get(), m_max.get()})
         SetUsable(button, least <= most);
-    Select(m_count);
+    Set(m_count);
 }
 void CountSelector::SetSliderEnd(std::int64_t end) {
     if (std::exchange(m_sliderEnd, end) != end) ShowCount();
 }
 void CountSelector::Select(std::int64_t count) {
+    m_isPlayersChoice = false;
+    Set(count);
+}
+void CountSelector::Propose(std::int64_t count) {
+    if (!m_isPlayersChoice) Set(count);
+}
+void CountSelector::Set(std::int64_t count) {
     m_count = Allowed(count);
     ShowCount();
     m_onCount(m_count);
@@ -66,6 +73,7 @@ std::int64_t CountSelector::Allowed(std::int64_t count) const {
 }
 void CountSelector::Take(std::int64_t count) {
     const std::int64_t before = m_count;
+    m_isPlayersChoice = m_isPlayersChoice || count != before;
     m_count = count;
     ShowCount();
     if (m_count != before) m_onCount(m_count);

@@ -37,7 +37,8 @@ public:
     // function also allows 0.
     void SetRange(std::int64_t least, std::int64_t most) { Limit(least, most, false); }
     void SetRangeOrNone(std::int64_t least, std::int64_t most) { Limit(least, most, true); }
-    void Select(std::int64_t count);  // selects `count` or, if that is not allowed, the nearest one
+    void Select(std::int64_t count);   // selects `count` or, if that is not allowed, the nearest one
+    void Propose(std::int64_t count);  // the same, unless the player has chosen a count since the last Select
     // How many the player already has. The plus button and the slider then bring the total to a full step.
     void SetBase(std::int64_t base) { m_base = base; }
     // The count at the slider's right end, if that isn't the highest allowed count.
@@ -51,6 +52,7 @@ private:
     void BindStep(GUIDisplay& window, HeldButton& button, std::int64_t direction);
     void Limit(std::int64_t least, std::int64_t most, bool orNone);
     std::int64_t Allowed(std::int64_t count) const;
+    void Set(std::int64_t count);
     void Change(std::int64_t count) { Take(Allowed(count)); }  // for changes by the player
     void Take(std::int64_t count);
     std::int64_t Next(std::int64_t steps) const;
@@ -71,7 +73,7 @@ private:
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
     std::optional<std::int64_t> m_base, m_sliderEnd;
     bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_sliderSounds, m_clearedIsLeast, m_zeroIsNone,
-        m_tooManyIsRefused, m_orNone = false;
+        m_tooManyIsRefused, m_orNone = false, m_isPlayersChoice = false;
 };
 
 }  // namespace game

@@ -100,6 +100,19 @@ TEST_F(Forms, ACountStaysBetweenItsLimitsHoweverItIsChosen) {
               (std::vector<std::int64_t>{1, 2, 6, 9, 12, 1, 12, 1, 12, 5, 0}));  // each change is told once
 }
 
+TEST_F(Forms, ACountIsProposedUntilThePlayerChoosesOne) {
+    window.count.SetRange(1, 12);
+    window.count.Select(3);
+    window.count.Propose(5);
+    EXPECT_EQ(window.count.Count(), 5);
+    window.minus->click();
+    window.count.Propose(12);
+    EXPECT_EQ(window.count.Count(), 4);
+    window.count.Select(1);  // for something else
+    window.count.Propose(12);
+    EXPECT_EQ(window.count.Count(), 12);
+}
+
 TEST_F(Forms, ACountMayBeNoneOrAtLeastSoMany) {
     window.count.SetRangeOrNone(100, 500);
     const auto type = [&](const char* number) { window.input->value = number; };
