@@ -103,7 +103,7 @@ TEST_F(AllDisplays, OpenWithoutAParameterAndCloseWithoutATrace) {
         if (!display) continue;
         display->SetClosedLifeTime(-1);  // keeps the closed window, so that what it still holds is counted
         pass(1);
-        display->Refresh();
+        display->Redraw();
         step();
         keyPressed(Key::Escape);
         pass(1);

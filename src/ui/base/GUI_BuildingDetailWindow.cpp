@@ -21,7 +21,7 @@ static bool HasLevels(eBuildingKind kind) {
 
 void GUI_BuildingDetailWindow::OnBuilt() {
     using Me = GUI_BuildingDetailWindow;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll);
     BindControlEvent(btn_levelLeft, &Me::OnClickLevel, -1);
     BindControlEvent(btn_levelRight, &Me::OnClickLevel, 1);
@@ -31,10 +31,13 @@ void GUI_BuildingDetailWindow::OnBuilt() {
     BindControlEvent(btn_buildingDestroyCancel, &Me::OnClickBuildingDestroyCancel);
 }
 
+void GUI_BuildingDetailWindow::Begin() {
+    m_level = 0;
+}
 void GUI_BuildingDetailWindow::ShowAll() {
     const auto building = User::BuildingContainer().FindBuilding(m_param.kind, m_param.position);
     m_ownLevel = building ? building->BuildingLevel : 1;
-    ShowLevel(m_ownLevel);
+    ShowLevel(m_level > 0 ? m_level : m_ownLevel);  // the player may be looking at another one
 
     const auto* const farm = dynamic_cast<const ResourceBuildingObj*>(building.get());
     Show(btn_buildingDestroy, farm && !User::UserTimedTaskManager().Contains(farm->MyObjID));

@@ -37,6 +37,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void Begin();
     void ShowAll();
     void ShowLevel(int level);
     void OnClickLevel(int step) { ShowLevel(m_level + step); }

@@ -13,6 +13,7 @@ DebugListWindow::DebugListWindow(std::vector<std::string> titles)
 
 void DebugListWindow::OnBuilt() {
     using Me = DebugListWindow;
+    Draws(&Me::RefreshRows);
     BindControlEvent(btnClose, [this] { Close(); });
     BindSheetEvent(sheetDebug, eSheetEvent::ItemNotify, &Me::OnClickRow);
     tabs.Bind(this, &Me::OnTab);
@@ -23,9 +24,6 @@ void DebugListWindow::OnOpened(const Param&) {
     const ObjID user = User::ObjID();
     lblUserID->text = *Format("ID : {0} {1} / DBID : {2}", user.Category(), user.KIND(), User::UserID());
     tabs.Select(0);
-}
-void DebugListWindow::OnRefreshed(const Param&, bool opening) {
-    if (!opening) RefreshRows();
 }
 void DebugListWindow::OnTab(int) {
     Fill();

@@ -52,7 +52,6 @@ protected:
 
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
     void DescribeAnew(ItemData& item) const;

@@ -335,13 +335,14 @@ void GUI_BookmarkModifiedPopup::OnBuilt() {
     BindControlEvent(btn_register, &Me::OnClickRegister);
 }
 void GUI_BookmarkModifiedPopup::OnOpened(const Param&) {
-    if (!Find(m_param.bookmark)) Close();
+    const auto place = Find(m_param.bookmark);
+    if (!place) return Close();
+    input_name->value = place->name;
 }
 void GUI_BookmarkModifiedPopup::ShowAll() {
     const auto place = Find(m_param.bookmark);
     if (!place) return;
     lbl_position->text = Util::TextFormat("MAIL_UI_POSITION", place->cell.x, place->cell.y);
-    input_name->value = place->name;
 }
 void GUI_BookmarkModifiedPopup::OnClickRegister() {
     const auto place = Find(m_param.bookmark);

@@ -14,8 +14,7 @@ namespace game {
 
 void GUI_EquipFilterPopup::OnBuilt() {
     using Me = GUI_EquipFilterPopup;
-    NeedParam(m_param);
-    Draws(&Me::ShowAll);
+    NeedParam(m_param, &Me::ShowAll);
     BindSheetEvent(m_SheetOptionList, eSheetEvent::ItemNotify, &Me::OnToggle);
     BindControlEvent(m_btnConfirm, &Me::OnClickConfirm);
     BindControlEvent(m_btnCancel, &Me::OnClickCancel);

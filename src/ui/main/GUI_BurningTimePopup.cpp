@@ -17,11 +17,11 @@ void GUI_BurningTimePopup::OnBuilt() {
     Every(1s, &Me::ShowHotTimes);
 }
 void GUI_BurningTimePopup::OnRefreshed(const Param&, bool) {
-    m_lblTitle->text = Util::Text("UI_MAINPAGE_EVENT");
     m_Sheet->SetViewPositionToItemAt(0);
 }
 
 void GUI_BurningTimePopup::ShowHotTimes() {
+    m_lblTitle->text = Util::Text("UI_MAINPAGE_EVENT");
     using enum ItemData::Kind;
     std::vector<ItemData> rows;
     const auto add = [&](ItemData row) {

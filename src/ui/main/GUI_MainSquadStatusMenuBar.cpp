@@ -118,6 +118,7 @@ void GUI_MainSquadStatusMenuBar::OnBuilt() {
     using Me = GUI_MainSquadStatusMenuBar;
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_SQUAD,
                          ID::DATA_BASE_INFO_HERO, ID::UPDATE_USER_BUFF});
+    Draws(&Me::ShowNews);
     BindControlEvent(btn_SheetToggle, &Me::OnClickFieldTaskToggle);
     BindSheetEvent(sheetSquadStatus, eSheetEvent::ItemClicked, &Me::OnClickSlot);
     ReceiveGameEvent(&Me::OnMarksChanged);
@@ -128,7 +129,7 @@ void GUI_MainSquadStatusMenuBar::OnBuilt() {
 void GUI_MainSquadStatusMenuBar::OnOpened(const Param&) {
     m_isSwitching = false;
 }
-void GUI_MainSquadStatusMenuBar::OnRefreshed(const Param&, bool) {
+void GUI_MainSquadStatusMenuBar::ShowNews() {
     if (!m_isSwitching) TryUnlockSlots();  // otherwise SwitchMode does it at its end
     TryOpenRecommendedGuild();
 }

@@ -118,7 +118,6 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
     void DrawSlots() override;
     std::vector<ObjID> OpenedMarks() const override;
@@ -126,6 +125,7 @@ protected:
 private:
     std::vector<Slot> Slots() const;
     void ShowAll();
+    void ShowNews();
     void OnClickFieldTaskToggle();
     Routine SwitchMode(int before);
     void OnClickSlot(Slot& slot);

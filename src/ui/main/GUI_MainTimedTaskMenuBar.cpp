@@ -99,6 +99,7 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
 void GUI_MainTimedTaskMenuBar::OnBuilt() {
     using Me = GUI_MainTimedTaskMenuBar;
     Draws(&Me::OnTasksChanged, {ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK});
+    Draws(&Me::TryOpenRecommendedGuild);
     BindSheetEvent(sheet, eSheetEvent::ItemClicked, &Me::OnClickSlot);
     RefreshOn(
         {ID::DATA_BASE_INFO_SNIPERMODE, ID::DATA_BASE_INFO_NANOMODE, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_HERO,
@@ -116,9 +117,6 @@ void GUI_MainTimedTaskMenuBar::OnOpened(const Param&) {
     m_boardUnlocks = false;
     m_speech.clear();
     m_limitEnd = 0;
-}
-void GUI_MainTimedTaskMenuBar::OnRefreshed(const Param&, bool) {
-    TryOpenRecommendedGuild();
 }
 void GUI_MainTimedTaskMenuBar::OnClosed(bool forced) {
     SlotBar::OnClosed(forced);

@@ -42,7 +42,6 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
     void DrawSlots() override;
     std::vector<ObjID> OpenedMarks() const override;

@@ -33,6 +33,8 @@ void GUI_WindowTitleMenuBar::OnBuilt() {
     using Me = GUI_WindowTitleMenuBar;
     SetAlwaysTopInLayer(true);  // windows follow one another below it
     BindTitleMenuBarControls();
+    Draws(&Me::ShowTitles);
+    Draws(&Me::UpdateTitleMenuBar);
     BindControlEvent(m_btnHelp, &Me::OnClickHelp);
     BindControlEvent(m_btnContents, &Me::OnClickContents);
     BindControlEvent(m_BtnCoupon, &Me::OnClickCoupon);

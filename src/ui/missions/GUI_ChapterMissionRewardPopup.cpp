@@ -21,6 +21,7 @@ void GUI_ChapterMissionRewardPopup::OnBuilt() {
     ReceivePacket(&Me::OnChosen);
 }
 void GUI_ChapterMissionRewardPopup::OnOpened(const Param&) {
+    m_selected = {};
     if (m_param.mission == 0) Close();
 }
 
@@ -29,7 +30,8 @@ void GUI_ChapterMissionRewardPopup::ShowAll() {
     int chosen = 0;
     for (const ChapterChoice& choice : ChapterChoices()) {
         const int row = static_cast<int>(rows.size());
-        if (choice.isChosen) chosen = row;
+        const bool isSelected = choice.mission == m_selected.mission && choice.reward == m_selected.reward;
+        if (isSelected || (choice.isChosen && m_selected.mission == 0)) chosen = row;
         rows.push_back({{ObjID(EnumCategory::Tutorial, row)}, choice});
     }
     Show(m_btn_Select, false);

@@ -39,7 +39,10 @@ void Me::OnBuilt() {
 }
 void Me::Begin() {
     ipt_nickName->characterLimit = COMMON_CONST_INFO::USER_NAME_MAX;
-    ShowFinding(LookAtName());
+    const Finding finding = LookAtName();
+    ShowFinding(finding == Finding::Good ? Finding::Unknown : finding);  // only the server knows whether it is free
+    m_rest.stop();
+    if (finding == Finding::Good) m_rest = run(AskInAWhile());
 }
 void Me::OnClosed(bool) {
     m_rest.stop();

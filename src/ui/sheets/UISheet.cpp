@@ -462,8 +462,13 @@ BlockSize UISheet::ViewSize() const {
     return {size.x, size.y};
 }
 
+// When a window is drawn again without the player's doing, he goes on reading where he was.
+static bool StaysPut(const UISheet& sheet) {
+    const auto* const window = sheet.object().getAbove<GUIDisplayBase>();
+    return window && window->IsRedrawing();
+}
 bool UISheet::SetViewPositionToItemAt(int index, EnumScrollMode mode, EnumScrollPlace place) {
-    if (!Contains(index)) return false;
+    if (!Contains(index) || (!m_itemCenterFocused && StaysPut(*this))) return false;
     Layout();
     UISheetScrollView& view = *m_scrollView;
     const Panel& panel = view.panel();
@@ -492,6 +497,7 @@ bool UISheet::SetViewPositionToItemAt(int index, EnumScrollMode mode, EnumScroll
 }
 
 void UISheet::SetViewPosition(float horizontal, float vertical) {
+    if (StaysPut(*this)) return;
     Layout();
     m_scrollView->setDragAmount(clamp01(horizontal), clamp01(vertical));
 }

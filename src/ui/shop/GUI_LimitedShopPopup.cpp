@@ -30,6 +30,7 @@ void GUI_LimitedShopPopup::OnBuilt() {
     m_closeButtons = {mBtn_Exit};
     mSheet_Product->m_itemCenterFocused = true;
     mSheet_Product->m_itemAccumDirection = eDirection::LeftToRight;
+    Draws(&Me::ShowPages);
     RefreshOn({ID::SHOP_CATALOGUE_CHANGED, ID::DISPATCH_USER_SHOP_LIMITED_REFRESH}, &Me::ShowStock);
     BindSheetEvent(mSheet_Product, eSheetEvent::ItemFocused, &Me::ShowDots);
     BindControlEvent(mBtn_Info, &Me::OnClickInfo);

@@ -41,6 +41,7 @@ static int CountWaiting() {
 void GUI_NewbiePassPopup::OnBuilt() {
     using Me = GUI_NewbiePassPopup;
     m_closeButtons = {btn_Close};
+    Draws(&Me::ShowPicture);
     Draws(&Me::ShowAll,
           {ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_RESOURCEPOINT});
     RefreshOn({ID::SHOP_CATALOGUE_CHANGED, ID::UI_PAYMENT_SHOP_UPDATED}, &Me::OnShopChanged);
@@ -58,9 +59,11 @@ void GUI_NewbiePassPopup::OnOpened(const Param&) {
 }
 // Scrolls to the first tier that has a reward to take or isn't reached yet.
 void GUI_NewbiePassPopup::OnRefreshed(const Param&, bool) {
+    sheet_Reward->SetViewPositionToItemAt(FirstOpenTier(*sheet_Reward));
+}
+void GUI_NewbiePassPopup::ShowPicture() {
     const auto package = CurrentPass().Package();
     if (package) Util::TextureFromPackageShopData(tex_RewardImg, go_Loading, *package);
-    sheet_Reward->SetViewPositionToItemAt(FirstOpenTier(*sheet_Reward));
 }
 void GUI_NewbiePassPopup::OnClosed(bool) {
     premiumLock.Reset();

@@ -30,6 +30,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void ShowPicture();
     void ShowAll();
     void ShowNextTarget(const Pass& pass, std::int64_t points);
     void ShowTime();

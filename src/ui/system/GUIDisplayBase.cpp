@@ -118,7 +118,11 @@ void GUIDisplayBase::Open(const Param& param) {
 bool GUIDisplayBase::RunRefreshed(const Param& param, bool opening) {
     m_refreshing = true;
     const bool refreshed = Step("refreshing", [&] {
-        if (m_takeParam && !opening && m_takeParam(param, false) && m_begin) m_begin();
+        const bool isGiven = !opening && m_takeParam && m_takeParam(param, false);
+        if (isGiven && m_begin) m_begin();
+        for (const Callable<void()>& ask : m_requests) {
+            if (IsOpened() && (opening || isGiven)) ask();
+        }
         DrawParts();
         if (IsOpened()) OnRefreshed(param.ForRefreshed(), opening);
     });
@@ -143,6 +147,14 @@ void GUIDisplayBase::ReportFailure(std::string_view step, const std::exception* 
 
 void GUIDisplayBase::Refresh(const Param& param) {
     if (IsOpened() && !m_refreshing && RunRefreshed(param, false)) ApplyVisibleCondition();
+}
+
+void GUIDisplayBase::Redraw() {
+    if (!IsOpened() || m_refreshing) return;
+    m_refreshing = m_redrawing = true;
+    const bool drawn = Step("drawing", [&] { DrawParts(); });
+    m_refreshing = m_redrawing = false;
+    drawn ? void(ApplyVisibleCondition()) : Close();
 }
 
 void GUIDisplayBase::MainLoop() {

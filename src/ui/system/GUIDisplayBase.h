@@ -3,7 +3,8 @@
 //     building     OnBuilt
 //     opening      sets the TakeParam field, then calls OnOpened, all Draws methods and OnRefreshed
 //     each frame   OnLoop; before the first one, OnLoopStart
-//     refreshing   when it is opened again while open, or the language changes: like opening, but without OnOpened
+//     refreshing   when it is opened again while open: like opening, but without OnOpened
+//     redrawing    after each login, and when the language changes: only the Draws methods
 //     closing      OnClosed; the display is destroyed after its closed lifetime
 // A display that throws in one of these hooks is logged and closed; the others go on.
 #pragma once
@@ -47,12 +48,14 @@ public:
     bool IsOpening() const { return m_state == eDisplayState::Opening; }
     bool IsOpened() const { return m_state == eDisplayState::Opened; }
     bool IsRefreshing() const { return m_refreshing; }
+    bool IsRedrawing() const { return m_redrawing; }  // lists stay where the player has scrolled to
     bool Shown() const { return IsOpened() && m_rootPanel && m_rootPanel->object().active(); }
     bool CollectableAsGarbage() const { return m_closedLifeTime >= 0 && !IsOpened() && m_closedTimeStamp > 0; }
 
     void Build();
     void Open(const Param& param = {});
     void Refresh(const Param& param = {});
+    void Redraw();  // nobody has asked for the display, so what the player has chosen or typed stays
     void DrawSoon() { m_drawSoon = true; }  // runs the Draws methods in the next loop, once for any number of calls
     void MainLoop();
     void Close(bool forced = false);  // a display that is opening closes right afterwards
@@ -177,7 +180,8 @@ protected:
     void SetBlockOtherBGM(bool block) { m_blockOtherBGM = block; }
     void SetNeedUpdateRegion(bool need) { m_needUpdateRegion = need; }
 
-    std::vector<Callable<void()>> m_parts;  // the Draws methods, in the order of their calls
+    std::vector<Callable<void()>> m_parts;     // the Draws methods, in the order of their calls
+    std::vector<Callable<void()>> m_requests;  // the Asks methods
 
 private:
     void Wake();
@@ -195,8 +199,8 @@ private:
     int m_instanceID = 0, m_openStamp = 0, m_displayLayerPriority = 0;
     double m_closedTimeStamp = 0;  // 0: not closed since it was last opened
     double m_closingTime = 0;      // 0: it doesn't close by itself
-    bool m_needsParam = false, m_woken = false, m_firstLoop = false, m_refreshing = false, m_holdCtrlEvent = false,
-         m_closeAsked = false, m_drawSoon = false;
+    bool m_needsParam = false, m_woken = false, m_firstLoop = false, m_refreshing = false, m_redrawing = false,
+         m_holdCtrlEvent = false, m_closeAsked = false, m_drawSoon = false;
     bool m_canShow = true, m_blockOtherBGM = false, m_needUpdateRegion = true;
 };
 

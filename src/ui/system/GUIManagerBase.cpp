@@ -139,9 +139,9 @@ void GUIManagerBase::CloseAllDisplays(const std::function<bool(const GUIDisplayB
     }
     m_closingAll = false;
 }
-void GUIManagerBase::RefreshAllDisplays() {
+void GUIManagerBase::RedrawAllDisplays() {
     for (GUIDisplayBase* display : OpenedDisplays()) {
-        if (isAlive(*display)) display->Refresh();
+        if (isAlive(*display)) display->Redraw();
     }
 }
 

@@ -36,7 +36,7 @@ public:
     // The open displays, the topmost last.
     std::vector<GUIDisplayBase*> OpenedDisplays() const;
     void CloseAllDisplays(const std::function<bool(const GUIDisplayBase&)>& except = {});
-    void RefreshAllDisplays();
+    void RedrawAllDisplays();
     void CheckDisplaysLayout();
     void SetDirtyDisplaysLayout() { m_checkDisplayLayout = true; }
 

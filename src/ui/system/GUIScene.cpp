@@ -102,7 +102,7 @@ int GUIScene::DestroyAllDisplays(bool immediatly) {
     return GUISceneBase::DestroyAllDisplays(immediatly);
 }
 void GUIScene::RefreshAll() {
-    for (const auto& manager : GuiManagers()) manager->RefreshAllDisplays();
+    for (const auto& manager : GuiManagers()) manager->RedrawAllDisplays();
 }
 
 // Hidden groups

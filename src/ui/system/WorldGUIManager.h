@@ -36,7 +36,7 @@ public:
     void MakeWayForMap(bool isOpen) override;
     void CleanUpAllHUDs();
     void RefreshLookup() override;
-    void RefreshHUDs() override { RefreshAllDisplays(); }
+    void RefreshHUDs() override { RedrawAllDisplays(); }
     static void OnChangeCameraZoom();
 
     eHUDScaleFactor HUDScaleFactorIndex() const { return m_scaleFactorIndex; }

@@ -19,6 +19,7 @@ void GUI_UnitReinforceResultPopup::OnRefreshed(const Param& param, bool) {
     if (!param) return;
     m_goesOn = m_hasPlayed = false;
     m_canConfirm = m_param.state == State::AlreadyMax;
+    Show(anim_buffInfo, m_canConfirm);  // otherwise shown once the attempt has played
     m_result.stop();
     if (!m_canConfirm) m_result = run(PlayResult());
 }
@@ -33,7 +34,6 @@ void GUI_UnitReinforceResultPopup::ShowAll() {
     const bool hasRisen = m_param.state == State::Succeed;
     Show(go_groupEnhanceUnit, !isMax);
     Show(go_groupMaxEnhanceUnit, isMax);
-    Show(anim_buffInfo, isMax);  // otherwise shown once the attempt has played
     Show(btn_Help, isMax);
     lbl_targetUnitTitle->text = step.title;
     lbl_currentEnhanceLevel->text = Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_GRADE", step.grade);

@@ -340,7 +340,7 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
     payment.LimitProductInfos = {
         {.PackageKind = 3, .UserLimitPurchaseCount = 1, .ServerLimitPurchaseCount = 9, .EndTime_UTC = soon}};
     const auto shown = [&] {
-        bar->Refresh();
+        bar->Redraw();
         step();
         std::string texts;
         for (const Shortcut* each : bar->sheetDynamicSlot->GetAllItemDatas<Shortcut>()) {

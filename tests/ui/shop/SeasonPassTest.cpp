@@ -116,7 +116,7 @@ TEST_F(SeasonPass, ListsWhatWaitsFirst) {
     window->tabs.Select(GUI_SeasonPassWindow::Daily);
     EXPECT_EQ(Listed(*window), "501 503 502 504 ") << "one waits for those who have the pass";
     pass->bBuyItem = true;
-    window->Refresh();
+    window->Redraw();
     EXPECT_EQ(Listed(*window), "502 501 503 504 ");
 }
 
@@ -162,7 +162,7 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     engine::pass(0.2);
     const float played = row->normal->mark.animator->state().normalizedTime;
     EXPECT_GT(played, 0);
-    window->Refresh();
+    window->Redraw();
     step();
     EXPECT_GT(row->normal->mark.animator->state().normalizedTime, played)
         << "its mark plays on, whatever else is drawn";

@@ -32,10 +32,6 @@ public:
     bool cameBack = false;
     std::string told;  // which controls were used
 
-    bool Ask(bool leaves = true) {
-        return AskOnce<proto::GS_FIELD_TASK_ACCELERATION_ACK>([&] { return leaves; });
-    }
-
 protected:
     void OnBuilt() override {
         using Me = GUI_TestWindow;
@@ -152,22 +148,21 @@ TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});  // the window raises another event
     EXPECT_EQ(window.missionsDone, 4);
 
-    EXPECT_FALSE(window.Ask(false));
-    EXPECT_TRUE(window.Ask());  // nothing was sent, so there is no answer to wait for
-    EXPECT_FALSE(window.Ask());
     const IPACKET_ERROR refused{0, 31, "full"};
     scene->OnPacketReceived(ePACKET_ID::GS_FIELD_TASK_ACCELERATION_ACK, nullptr, &refused);
     EXPECT_EQ(window.answers, 0);
-    EXPECT_TRUE(window.Ask());  // the refusal ended the waiting
-    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{});
-    EXPECT_TRUE(window.Ask());  // as did the loss of the connection
-    pass(9);
-    EXPECT_FALSE(window.Ask());
-    pass(2);
-    EXPECT_TRUE(window.Ask()) << "no answer will come";
     window.Close();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});
     EXPECT_EQ(window.missionsDone, 4);
+}
+
+TEST_F(Display, IsDrawnAnewWithoutBeingOpenedAgain) {
+    GUI_TestWindow& window = *Open<GUI_TestWindow>({.tab = 2});
+    window.btn_Next->click();
+    scene->RefreshAll();  // as after each login
+    EXPECT_EQ(window.mailsShown, 2);
+    EXPECT_EQ(window.refreshes, 1);
+    EXPECT_EQ(window.tab, 3);
 }
 
 TEST_F(Display, HearsOfControlsThatOnlyItsTemplateKnows) {

@@ -83,7 +83,7 @@ TEST_F(ToolTips, LeaveEscapeToWhoeverTypes) {
 
 TEST_F(ToolTips, OpenOnlyWithSomethingToSay) {
     EXPECT_FALSE(Open<GUI_ToolTip>());
-    Util::OpenToolTip("Title", "Text")->Refresh();  // all windows are refreshed when the language changes
+    Util::OpenToolTip("Title", "Text")->Redraw();  // as all windows when the language changes
     EXPECT_TRUE(GUI_ToolTip::IsOpen());
 }
 

@@ -202,7 +202,7 @@ TEST_F(MachineGun, WhatIsSaidMovesUpAndFades) {
         SCOPED_TRACE(moment.second);
         while (MachineGunViewManager::GetScore().seconds < moment.second) step(0.1);
         EXPECT_EQ(said(), moment.said);
-        Opened<GUI_MachineGun>()->Refresh();  // as after a new login; no line is said twice
+        Opened<GUI_MachineGun>()->Redraw();  // as after a new login; no line is said twice
     }
 }
 
