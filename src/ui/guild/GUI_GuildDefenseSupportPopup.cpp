@@ -29,18 +29,21 @@ void OpenDefenseSupport(const ObjID& fieldObjectID) {
 void GUI_GuildDefenseSupportPopup::OnBuilt() {
     using Me = GUI_GuildDefenseSupportPopup;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForMembers);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELD_OBJECT_FIRST});
     BindControlEvent(btn_Support, &Me::OnClickSupport);
     BindControlEvent(btn_SupportReturn, &Me::OnClickReturn);
     BindSheetEvent(sheetSquad, eSheetEvent::ItemNotify, &Me::OnClickRow);
     ReceivePacket(&Me::OnMembers);
-    ReceivePacket(&Me::OnReturning);
-    ReceivePacket(&Me::OnSentHome);
+    ReceiveAnswer(&Me::OnReturning);
+    ReceiveAnswer(&Me::OnSentHome);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildDefenseSupportPopup::Begin() {
     m_members.clear();
     m_capacity = 0;
+}
+void GUI_GuildDefenseSupportPopup::AskForMembers() {
     if (Field::FieldObjectContainer().GetData(m_param.fieldObjectID)) {
         SendHandle::SendGS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ(m_param.fieldObjectID);
     }

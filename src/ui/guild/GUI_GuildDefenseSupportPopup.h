@@ -48,6 +48,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForMembers();
     void Begin();
     bool IsOwner() const;
     void ShowAll();

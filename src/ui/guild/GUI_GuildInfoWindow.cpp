@@ -61,6 +61,7 @@ std::string GUI_GuildInfoWindow::MainTitle() const {
 void GUI_GuildInfoWindow::OnBuilt() {
     using Me = GUI_GuildInfoWindow;
     TakeParam(m_param, &Me::Begin);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_NEW_SET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     tabs.Bind(this, &Me::OnTab);
     BindControlEvent(btn_Join, &Me::OnClickJoin);
@@ -70,7 +71,6 @@ void GUI_GuildInfoWindow::OnBuilt() {
     BindSheetEvent(members.sheet, eSheetEvent::ItemClicked, &Me::OnMember);
     BindSheetEvent(sheetAlliance, eSheetEvent::ItemClicked, &Me::OnAllied);
     ReceivePacket(&Me::OnMembers);
-    ReceivePacket(&Me::OnApplied);
     ReceivePacket(&Me::OnGuildInfo);
     ReceiveGameEvent(&Me::OnAlliance);
     ReceiveGameEvent(&Me::OnJoined);
@@ -182,11 +182,6 @@ void GUI_GuildInfoWindow::OnClickJoin() {
     } else if (shown.JoinType == EnumGuildJoinType::Confirm) {
         Open<GUI_GuildJoinPopup>({.guildID = shown.MyObjID});
     }
-}
-void GUI_GuildInfoWindow::OnApplied(const proto::GS_GUILD_APPLY_ACK&) {
-    GuildAllianceManager::Clear();
-    HistoryManager::Instance().ClearUIStack();
-    Close();
 }
 void GUI_GuildInfoWindow::OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined) {
     if (joined.GuildID != m_param.guild.MyObjID) return;  // another guild has accepted the player

@@ -44,6 +44,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void AskAgain() { OnTab(tabs.Selected()); }  // after a login, for lists whose answer was lost
     void Begin();
     void ShowAll();
     void OnTab(int tab);
@@ -57,7 +58,6 @@ private:
     void InviteToAlliance();
     void OnMember(GuildMemberRow& member);
     void OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer);
-    void OnApplied(const proto::GS_GUILD_APPLY_ACK& answer);
     void OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined);
 
     PARAM m_param;

@@ -5,6 +5,9 @@
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
 #include "ui/controls/Controls.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
+#include "world/alliances/GuildAllianceManager.h"
 
 namespace game {
 
@@ -14,8 +17,9 @@ void GUI_GuildJoinPopup::OnBuilt() {
     Draws(&Me::CheckMessage);
     BindControlEvent(ipt_Message, &Me::CheckMessage);
     BindControlEvent(btn_Send, &Me::OnClickSend);
-    ReceivePacket(&Me::OnSent);
-    CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET});  // another guild may have accepted the player
+    ReceiveAnswer(&Me::OnSent);
+    CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET,
+             ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});  // another guild may have accepted the player
 }
 void GUI_GuildJoinPopup::OnOpened(const Param&) {
     ipt_Message->value = "";
@@ -30,6 +34,12 @@ void GUI_GuildJoinPopup::CheckMessage() {
 }
 void GUI_GuildJoinPopup::OnClickSend() {
     AskOnce<proto::GS_GUILD_APPLY_ACK>(SendHandle::SendGS_GUILD_APPLY_REQ, m_param.guildID, *ipt_Message->value);
+}
+void GUI_GuildJoinPopup::OnSent(const proto::GS_GUILD_APPLY_ACK&) {
+    GuildAllianceManager::Clear();
+    HistoryManager::Instance().ClearUIStack();
+    GuiScene()->CloseDisplay("GUI_GuildInfoWindow");
+    Close();
 }
 
 static const Named<GUI_GuildJoinPopup> s_named;

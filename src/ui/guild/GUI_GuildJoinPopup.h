@@ -24,7 +24,7 @@ protected:
 private:
     void CheckMessage();
     void OnClickSend();
-    void OnSent(const proto::GS_GUILD_APPLY_ACK&) { Close(); }
+    void OnSent(const proto::GS_GUILD_APPLY_ACK& answer);
     PARAM m_param;
 };
 

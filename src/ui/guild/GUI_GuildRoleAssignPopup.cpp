@@ -32,9 +32,9 @@ void GUI_GuildRoleAssignPopup::OnBuilt() {
     NeedParam(m_param);
     Draws(&Me::ShowAll, {ID::UI_GUILD_ROLE_CHANGED, ID::DATA_BASE_INFO_GUILD_MEMBER});
     BindSheetEvent(sheetRoles, eSheetEvent::ItemNotify, &Me::OnClickRole);
-    ReceivePacket(&Me::OnAnswer<proto::GS_GUILD_ROLE_ASSIGN_ACK>);
-    ReceivePacket(&Me::OnAnswer<proto::GS_GUILD_ROLE_CHANGE_ACK>);
-    ReceivePacket(&Me::OnAnswer<proto::GS_GUILD_ROLE_DISCHARGE_ACK>);
+    ReceiveAnswer(&Me::OnAnswer<proto::GS_GUILD_ROLE_ASSIGN_ACK>);
+    ReceiveAnswer(&Me::OnAnswer<proto::GS_GUILD_ROLE_CHANGE_ACK>);
+    ReceiveAnswer(&Me::OnAnswer<proto::GS_GUILD_ROLE_DISCHARGE_ACK>);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildRoleAssignPopup::ShowAll() {

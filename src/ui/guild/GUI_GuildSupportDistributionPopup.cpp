@@ -17,7 +17,7 @@ void GUI_GuildSupportDistributionPopup::OnBuilt() {
     rolling->speed = 15;
     Draws(&Me::ShowAll);
     BindControlEvent(btn_Ok, &Me::OnClickOk);
-    ReceivePacket(&Me::OnSent);
+    ReceiveAnswer(&Me::OnSent);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildSupportDistributionPopup::ShowAll() {

@@ -20,7 +20,7 @@ void GUI_GuildSupportResourcePopup::OnBuilt() {
     m_closeButtons = {btn_Cancel};
     Draws(&Me::ShowAll);
     BindControlEvent(btn_Ok, &Me::OnClickOk);
-    ReceivePacket(&Me::OnSent);
+    ReceiveAnswer(&Me::OnSent);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildSupportResourcePopup::ShowAll() {

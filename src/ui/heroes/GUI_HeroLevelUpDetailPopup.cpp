@@ -16,12 +16,12 @@ namespace game {
 
 void GUI_HeroLevelUpDetailPopup::OnBuilt() {
     using Me = GUI_HeroLevelUpDetailPopup;
-    NeedParam(m_param);
+    NeedParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll);
     BindControlEvent(m_btn_Use, &Me::OnClickUse);
     BindControlEvent(m_btn_Cancel, &Me::OnClickClose);
     BindControlEvent(m_btn_Confirm, &Me::OnClickClose);
-    ReceivePacket(&Me::OnAnswer);
+    ReceiveAnswer(&Me::OnAnswer);
     ReceiveGameEvent(ID::NET_CONNECTION_STATE, &Me::OnConnectionChanged);
 }
 
@@ -34,16 +34,21 @@ static std::int64_t CommandPointsAt(const HeroObj& hero, std::int64_t level) {
     const auto points = std::ranges::find(properties, EnumBuffCategory::CP, &ObjID::Category<EnumBuffCategory>);
     return points == properties.end() ? 0 : points->GetValue();
 }
+void GUI_HeroLevelUpDetailPopup::Begin() {
+    const auto hero = User::HeroContainer().GetData(m_param.HeroID);
+    m_level = hero ? hero->Level : 0;
+    m_isDone = false;
+}
 void GUI_HeroLevelUpDetailPopup::ShowAll() {
     const ItemRow* const item = COMMON_ITEM_INFO::Instance().GetTABLE(m_param.ItemKind);
     const auto hero = User::HeroContainer().GetData(m_param.HeroID);
+    if (hero && (m_isDone || hero->Level > m_level)) return ShowRisen(*hero);  // the answer may have been lost
     if (!item || !hero || !ItemOf(m_param.ItemKind)) return Close();
     const std::int64_t level = hero->Level + m_param.LevelUpValue;
     m_AnimEffect->play("fx_ui_herolevelupdetailpopup_idle");
     m_lbl_Title->text = Util::Text(item->Name);
     m_lbl_Dec->text = Util::TextFormat("COMMON_HERO_LEVEL_UP_POP_TEXT", Util::LevelsOf(*item).highest);
     ShowHero(*hero);
-    m_isDone = false;
     ShowButtons(true);
     const struct {
         std::string_view name;
@@ -83,10 +88,13 @@ void GUI_HeroLevelUpDetailPopup::OnClickUse() {
 }
 void GUI_HeroLevelUpDetailPopup::OnAnswer(const proto::GS_INVEN_USE_HEROLEVELUP_ACK* answer, const IPACKET_ERROR*) {
     if (!answer) return ShowButtons(true);
+    m_AnimEffect->play("fx_ui_herolevelupdetailpopup_start");
+    if (const auto hero = User::HeroContainer().GetData(m_param.HeroID)) ShowRisen(*hero);
+}
+void GUI_HeroLevelUpDetailPopup::ShowRisen(const HeroObj& hero) {
     m_isDone = true;
     ShowButtons(false);
-    m_AnimEffect->play("fx_ui_herolevelupdetailpopup_start");
-    if (const auto hero = User::HeroContainer().GetData(m_param.HeroID)) ShowHero(*hero);
+    ShowHero(hero);
     m_lbl_Dec->text = Util::Text("COMMON_HERO_LEVEL_UP_POP_LVUP");
 }
 

@@ -30,7 +30,9 @@ protected:
     void OnBuilt() override;
 
 private:
+    void Begin();
     void ShowAll();
+    void ShowRisen(const HeroObj& hero);
     void ShowHero(const HeroObj& hero) const;
     void ShowButtons(bool usable);
     void OnClickUse();
@@ -39,6 +41,7 @@ private:
     void OnConnectionChanged() { ShowButtons(true); }  // the answer may never come
 
     PARAM m_param;
+    std::int64_t m_level = 0;  // the hero's, when the popup opened
     bool m_isDone = false;
 };
 

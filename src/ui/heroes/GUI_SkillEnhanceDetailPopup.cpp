@@ -16,12 +16,12 @@ namespace game {
 
 void GUI_SkillEnhanceDetailPopup::OnBuilt() {
     using Me = GUI_SkillEnhanceDetailPopup;
-    NeedParam(m_param);
+    NeedParam(m_param, &Me::Begin);
     // After a lost connection no answer will come, so the buttons have to work again.
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::NET_CONNECTION_STATE});
     BindControlEvent(btn_Enhance, &Me::OnClick_Enhance);
     BindControlEvent(btn_Cancel, &Me::OnClick_Cancel);
-    ReceivePacket(&Me::OnAnswer);
+    ReceiveAnswer(&Me::OnAnswer);
 }
 
 void GUI_SkillEnhanceDetailPopup::SKILL_ICON::Set(std::string_view spriteKey, std::int64_t level,
@@ -31,6 +31,11 @@ void GUI_SkillEnhanceDetailPopup::SKILL_ICON::Set(std::string_view spriteKey, st
     lbl_Enhance->text = "+" + std::to_string(enhance);
     game::Show(lbl_Enhance, enhance > 0);
 }
+void GUI_SkillEnhanceDetailPopup::Begin() {
+    const auto hero = User::HeroContainer().GetData(m_param.HeroID);
+    m_before = hero ? hero->GetSkillEnhance(m_param.SkillID) : 0;
+    m_isDone = false;
+}
 void GUI_SkillEnhanceDetailPopup::ShowAll() {
     const auto hero = User::HeroContainer().GetData(m_param.HeroID);
     if (!hero) return QDebug::LogError("Could not find the hero. HeroKIND : {0}", m_param.HeroID.KIND());
@@ -39,6 +44,7 @@ void GUI_SkillEnhanceDetailPopup::ShowAll() {
     if (!look) return QDebug::LogError("Skill-View-Data Setting Fail. SkillKIND : {0}", skill.KIND());
     const std::int64_t enhance = hero->GetSkillEnhance(skill);
     const std::int64_t most = Util::GetMaxEnhance(skill, *hero, Util::SkillLimit::OfGrade);
+    m_isDone = m_isDone || enhance > m_before;  // the answer may have been lost
     SetUsable(btn_Cancel, true);
     SetUsable(btn_Enhance, enhance < most && !m_isDone);
     lbl_MaxNotice->text = Util::TextFormat("BASE_UI_HERO_CAMP_SKILL_ENHANCE_6", most);
@@ -61,7 +67,7 @@ void GUI_SkillEnhanceDetailPopup::OnClick_Enhance() {
 }
 void GUI_SkillEnhanceDetailPopup::OnAnswer(const proto::GS_HERO_SKILL_ENHANCE_ACK* answer, const IPACKET_ERROR*) {
     if (answer) animator->play("fx_ui_skillenhancedetailpopup_start");
-    m_isDone = answer != nullptr;
+    m_isDone = m_isDone || answer;
     ShowAll();
 }
 

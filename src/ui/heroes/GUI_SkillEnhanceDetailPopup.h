@@ -32,16 +32,17 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnClosed(bool) override { m_isDone = false; }
 
 private:
+    void Begin();
     void ShowAll();
     void OnClick_Enhance();
     void OnClick_Cancel() { Close(); }
     void OnAnswer(const proto::GS_HERO_SKILL_ENHANCE_ACK* answer, const IPACKET_ERROR* error);
 
     PARAM m_param;
-    bool m_isDone = false;  // then GUI_SkillEnhancePopup leads to the next step, as it shows the price
+    std::int64_t m_before = 0;  // how often the skill was enhanced when the popup opened
+    bool m_isDone = false;      // then GUI_SkillEnhancePopup leads to the next step, as it shows the price
 };
 
 }  // namespace game

@@ -148,6 +148,7 @@ void GUI_EquipmentAwakenPopup::OnClickAwaken() {
     }
 }
 void GUI_EquipmentAwakenPopup::OnAwakened(const UI_EQUIPMENT_AWAKENUPGRADE& awakened) {
+    if (awakened.equipmentObjID != m_param.ItemID) return;
     Open<GUI_EquipAwakenDirectPopup>({.ItemID = m_param.ItemID, .isAwakenSuccess = awakened.awakenSuccess});
     m_waiting.stop();
     m_waiting = run(WaitForPlay());

@@ -60,18 +60,22 @@ void GUI_RewardGetInfoPopup::OnRefreshed(const Param&, bool) {
 // Leaving for a source
 
 void GUI_RewardGetInfoPopup::OnGoto(RewardSource& source) {
-    GotoRewardSource(source, [this] { Leave(); });
+    m_goesToArena = source.kind == EnumRewardGetKind::ArenaShop;
+    GotoRewardSource(source, [window = Ref(this)] {  // a question may keep this longer than the popup lives
+        if (window) window->Leave();
+    });
 }
 void GUI_RewardGetInfoPopup::OnGotoShop(ShopSource& source) {
-    GotoRewardSource(source, [this] {
+    GotoRewardSource(source, [window = Ref(this)] {
         SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
-        Leave();
+        if (window) window->Leave();
     });
 }
 void GUI_RewardGetInfoPopup::OnFound(const DATA_BASE_INFO_SEARCH&) {
     Leave();  // the map shows the monster
 }
 void GUI_RewardGetInfoPopup::OnArenaEntered(const proto::GS_GLOBALPVP_ENTER_MAIN_ACK&) {
+    if (!std::exchange(m_goesToArena, false)) return;  // another window has asked
     Leave();
     Open<GUI_GlobalPvPMarketWindow>();
 }

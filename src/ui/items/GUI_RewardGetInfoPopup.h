@@ -67,6 +67,7 @@ private:
     void OnArenaEntered(const proto::GS_GLOBALPVP_ENTER_MAIN_ACK& answer);
 
     PARAM m_param;
+    bool m_goesToArena = false;
 };
 
 }  // namespace game

@@ -92,7 +92,6 @@ void GUIDisplay::ReceiveUpdatedEvents(std::initializer_list<std::string_view> ev
 }
 
 void GUIDisplay::DispatchGameEvent(std::string_view eventID, const EventParam& param) {
-    if (eventID == ID::NET_CONNECTION_STATE) m_asked.clear();  // earlier requests may never be answered
     for (const EventReceiver& receiver : m_eventReceivers) {
         if (!IsOpened() || receiver.eventID != eventID) continue;
         if (!Step(eventID, [&] { receiver.run(param); })) return Close();
@@ -115,8 +114,6 @@ void GUIDisplay::UpdateGameEvent(const EventIDs& eventIDs) {
 void GUIDisplay::ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error) {
     const MessageType* type = FindMessageType(protocol);
     if (!type) return;
-    const auto asked = std::ranges::find(m_asked, type->record, &Asked::answer);
-    if (asked != m_asked.end()) m_asked.erase(asked);
     const auto [first, last] = m_packetReceivers.equal_range(type->record);
     for (auto receiver = first; receiver != last && IsOpened(); ++receiver) {
         if (!Step(type->name, [&] { receiver->second(packet, error); })) return Close();
@@ -127,24 +124,26 @@ void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver
     m_packetReceivers.emplace(record, std::move(receiver));
 }
 bool GUIDisplay::IsOut(std::uint16_t answer) const {
-    return std::ranges::count(m_asked, answer, &Asked::answer) > 0;
+    const OpenRequests& requests = NetGame::Instance().Requests();
+    return std::ranges::any_of(m_asked,
+                               [&](const Asked& out) { return out.answer == answer && requests.Waits(out.request); });
 }
-bool GUIDisplay::SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others,
-                          const std::function<bool()>& send) {
+bool GUIDisplay::IsOwnAnswer() const {
+    const int answered = NetGame::Instance().Requests().Answered();
+    return answered != 0 && std::ranges::count(m_asked, answered, &Asked::request) > 0;
+}
+bool GUIDisplay::SendOnce(Asked asked, std::initializer_list<std::uint16_t> others, const std::function<bool()>& send) {
+    const OpenRequests& requests = NetGame::Instance().Requests();
+    std::erase_if(m_asked,
+                  [&](const Asked& out) { return !requests.Waits(out.request) && out.request != requests.Answered(); });
     const auto isInTheWay = [&](const Asked& out) {
         const bool isSame = out.answer == asked.answer && (!out.row || !asked.row || out.row == asked.row);
-        return isSame || std::ranges::count(others, out.answer) > 0;
+        return requests.Waits(out.request) && (isSame || std::ranges::count(others, out.answer) > 0);
     };
     if (std::ranges::any_of(m_asked, isInTheWay) || !send()) return false;
     if (!CheckHandled(asked.answer)) return true;
+    asked.request = requests.Latest(FindMessageType(asked.answer)->id);
     m_asked.push_back(asked);
-    // The answer may be lost or unreadable. After the session's own time limit the request may be sent again.
-    const double end = frame().time + NetGame::Instance().SyncLimitDuration;
-    run([this, asked, end]() -> Routine {
-        const auto isIt = [&](const Asked& out) { return out.answer == asked.answer && out.row == asked.row; };
-        co_await until([&] { return frame().time > end || std::ranges::none_of(m_asked, isIt); });
-        std::erase_if(m_asked, isIt);
-    });
     return true;
 }
 bool GUIDisplay::CheckHandled(std::uint16_t record) {

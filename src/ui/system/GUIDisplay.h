@@ -4,6 +4,7 @@
 //         using Me = GUI_MailWindow;
 //         TakeParam(m_param);                                 // what Open<GUI_MailWindow>({…}) hands over
 //         Draws(&Me::ShowMails, {ID::DATA_BASE_INFO_MAIL});   // as it opens, and after each of these events
+//         Asks(&Me::AskForMails);                             // as it opens, and after each login
 //         BindControlEvent(btn_Next, &Me::OnTurn, 1);         // a click calls OnTurn(1)
 //         BindSheetEvent(sheetMail, eSheetEvent::ItemNotify, &Me::OnReadMail);
 //         BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_MAIL);
@@ -73,7 +74,7 @@ public:
     static void Show(Component* control, bool shown);  // the functions of Controls.h, which the one above would hide
     static void Show(SceneObject* group, bool shown);
 
-    // Whether an AskOnce request still waits for one of these answers.
+    // Whether an AskOnce request of this window still waits for one of these answers.
     template <class... Answer>
     bool IsAsking() const {
         return (IsOut(Answer::kIndex) || ...);
@@ -158,8 +159,9 @@ protected:
     void ReceiveGameEvent(std::string_view eventID, void (D::*method)()) {
         AddEventReceiver(eventID, {static_cast<D*>(this), method});
     }
-    // Registers a method that draws the window or a part of it. It runs when the window opens or is opened again, when
-    // the language changes, and after any of these events, but not more than once a frame for them.
+    // Registers a method that draws the window or a part of it. It runs when the window opens or is opened again, after
+    // each login, when the language changes, and after any of these events, but not more than once a frame for them. So
+    // it must not choose anything for the player: that belongs in OnOpened, or in the method for TakeParam.
     template <class D>
     void Draws(void (D::*method)(), std::initializer_list<std::string_view> eventIDs = {}) {
         m_parts.emplace_back(static_cast<D*>(this), method);
@@ -169,6 +171,13 @@ protected:
     template <class D>
     void RefreshOn(std::initializer_list<std::string_view> eventIDs, void (D::*method)()) {
         m_refreshers.push_back({EventIDs(eventIDs.begin(), eventIDs.end()), {static_cast<D*>(this), method}});
+    }
+    // Registers a method that requests what the window shows. It runs when the window opens or gets another parameter,
+    // and after each login: the answer may have been lost with the connection.
+    template <class D>
+    void Asks(void (D::*method)()) {
+        m_requests.emplace_back(static_cast<D*>(this), method);
+        RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, method);
     }
     // Closes the display after any of these events, because what it shows is gone.
     void CloseOn(std::initializer_list<std::string_view> eventIDs) { RefreshOn(eventIDs, &GUIDisplay::CloseItself); }
@@ -184,10 +193,29 @@ protected:
     void ReceivePacket(void (D::*method)(const Message*, const IPACKET_ERROR*)) {
         AddPacketReceiver<Message>({static_cast<D*>(this), method});
     }
+    // Like ReceivePacket, but only for answers to what the window has requested by AskOnce since it opened. Answers to
+    // an earlier opening, or to somebody else, are about something that the window no longer shows.
+    template <class D, class Message>
+    void ReceiveAnswer(void (D::*method)(const Message&)) {
+        const Callable<void(const Message&)> receiver(static_cast<D*>(this), method);
+        AddPacketReceiver(Message::kIndex, [this, receiver](const void* packet, const IPACKET_ERROR*) {
+            if (packet && IsOwnAnswer()) receiver(*static_cast<const Message*>(packet));
+        });
+    }
+    template <class D, class Message>
+    void ReceiveAnswer(void (D::*method)(const Message*, const IPACKET_ERROR*)) {
+        const Callable<void(const Message*, const IPACKET_ERROR*)> receiver(static_cast<D*>(this), method);
+        AddPacketReceiver(Message::kIndex, [this, receiver](const void* packet, const IPACKET_ERROR* error) {
+            if (IsOwnAnswer()) receiver(static_cast<const Message*>(packet), error);
+        });
+    }
+    bool IsOwnAnswer() const;  // the same question in a method that receives an event of the answer's handler
+
     // Sends a request, unless an earlier one still waits for its answer. Returns whether it was sent.
     //     AskOnce<proto::GS_MAIL_DELETE_ACK>(SendHandle::SendGS_MAIL_DELETE_REQ, m_mailID);
-    // The wait ends with any answer or error, when the connection is lost, or when the display closes. If other
-    // requests must not overlap with this one, name their answers, too:
+    // The wait ends with any answer or error, when the connection is lost, or when the display closes. What costs the
+    // player something must not leave twice even then, so it is also listed in NetGameRules.cpp. If other requests must
+    // not overlap with this one, name their answers, too:
     //     AskOnce<proto::GS_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ,
     //     id);
     template <class Answer, class... Other, class... Value>
@@ -222,11 +250,14 @@ protected:
              std::type_identity_t<Value>... value) {
         AskPlayer(title, question, {*this, [this, yes, value...] { (static_cast<D*>(this)->*yes)(value...); }});
     }
-    // The same before a payment, with a "don't ask again" box for all payments in gold, or for all in resources.
+    // The same before a payment, with a "don't ask again" box for all payments in gold, or for all in resources. Hand
+    // over what the question is about, such as the price: it may have changed before the player answers.
     enum class PaidWith { Gold, Resources };
-    template <class D>
-    void AskToPay(PaidWith means, const std::string& question, void (D::*yes)()) {
-        AskToPay(means, question, Callable<void()>(static_cast<D*>(this), yes));
+    template <class D, class... Value>
+    void AskToPay(PaidWith means, const std::string& question, void (D::*yes)(Value...),
+                  std::type_identity_t<Value>... value) {
+        AskToPay(means, question,
+                 Callable<void()>(*this, [this, yes, value...] { (static_cast<D*>(this)->*yes)(value...); }));
     }
 
     template <class D>
@@ -250,6 +281,7 @@ private:
     struct Asked {
         std::uint16_t answer;
         std::optional<std::uint64_t> row;  // none: the request is for all rows
+        int request = 0;                   // its number in the session
     };
     struct Refresher {
         EventIDs eventIDs;
@@ -306,7 +338,7 @@ private:
     }
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
     bool IsOut(std::uint16_t answer) const;
-    bool SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others, const std::function<bool()>& send);
+    bool SendOnce(Asked asked, std::initializer_list<std::uint16_t> others, const std::function<bool()>& send);
     static bool CheckHandled(std::uint16_t record);  // false, with an error in the log: the answer has no handler
     void AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes);
     void AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes);
@@ -322,7 +354,7 @@ private:
     std::vector<Refresher> m_refreshers;
     EventIDs m_dispatchEventIDs, m_updateEventIDs;
     std::multimap<std::uint16_t, PacketReceiver> m_packetReceivers;  // of the window and its parts
-    std::vector<Asked> m_asked;                                      // unanswered; the server answers in this order
+    std::vector<Asked> m_asked;                                      // by AskOnce; may hold some that are answered
     std::vector<int> m_questions;                                    // message boxes that ask the player
     std::vector<Tick> m_ticks;
 };

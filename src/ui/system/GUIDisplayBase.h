@@ -1,10 +1,11 @@
 // One unit of the window system: a window, a popup, a message box, a toast, a bar, or a plate in the world. The scene
 // builds it once from its template, and then opens, refreshes and closes it as often as needed:
 //     building     OnBuilt
-//     opening      sets the TakeParam field, then calls OnOpened, all Draws methods and OnRefreshed
+//     opening      sets the TakeParam field, then calls OnOpened, all Asks and Draws methods, and OnRefreshed
 //     each frame   OnLoop; before the first one, OnLoopStart
 //     refreshing   when it is opened again while open: like opening, but without OnOpened
-//     redrawing    after each login, and when the language changes: only the Draws methods
+//     redrawing    after each login, and when the language changes: only the Draws methods. A login is followed by the
+//                  Asks methods
 //     closing      OnClosed; the display is destroyed after its closed lifetime
 // A display that throws in one of these hooks is logged and closed; the others go on.
 #pragma once

@@ -126,7 +126,7 @@ bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads) {
     return true;
 }
 void GUI_SquadDepartureWindow::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
-    TakeSquads(assigned.squadIDs);
+    if (IsOwnAnswer()) TakeSquads(assigned.squadIDs);  // otherwise they were for an earlier departure
 }
 void GUI_SquadDepartureWindow::TakeSquads(const std::vector<ObjID>& assigned) {
     std::vector<Ptr<const HeroObj>> heroes;

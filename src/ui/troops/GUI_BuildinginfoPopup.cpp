@@ -22,7 +22,7 @@ void GUI_BuildinginfoPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_BUILDING});
     count.Bind(this, &Me::OnCount);
     BindControlEvent(btnProduce, &Me::OnClickProduce);
-    ReceivePacket(&Me::OnDismissed);
+    ReceiveAnswer(&Me::OnDismissed);
 }
 void GUI_BuildinginfoPopup::OnOpened(const Param&) {
     if (m_param.unit.IsEmpty()) return Close();

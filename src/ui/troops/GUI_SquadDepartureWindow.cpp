@@ -81,14 +81,14 @@ void GUI_SquadDepartureWindow::OnBuilt() {
     ReceiveGameEvent(&Me::OnSquadsAssigned);
     ReceiveGameEvent(&Me::OnSkinChosen);
     ReceiveGameEvent(ID::SQUAD_UPDATE_ERR, &Me::EmptyDeck);  // it is unclear which units the server has kept
-    RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_FIELDTASK,
-               ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM,
-               ID::DATA_BASE_INFO_RESOURCEPOINT},
-              &Me::Refresh);
+    Draws(&Me::Refresh, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
+                         ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT,
+                         ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
     RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK}, &Me::GreetHeroes);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Me::UnlockPlaces);
-    ReceivePacket(&Me::OnOutpostFounded);
-    ReceivePacket(&Me::OnMarchBegun);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::OnLoggedIn);
+    ReceiveAnswer(&Me::OnOutpostFounded);
+    ReceiveAnswer(&Me::OnMarchBegun);
 }
 
 void GUI_SquadDepartureWindow::OnOpened(const Param& param) {
@@ -99,9 +99,6 @@ void GUI_SquadDepartureWindow::OnOpened(const Param& param) {
         Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     }
     Begin();
-}
-void GUI_SquadDepartureWindow::OnRefreshed(const Param&, bool opening) {
-    if (!opening) Refresh();
 }
 void GUI_SquadDepartureWindow::OnLoop() {
     if (m_view) m_view->Follow();
@@ -130,6 +127,7 @@ static std::int32_t RememberedRelay(const ObjID& target) {
 }
 
 void GUI_SquadDepartureWindow::Begin() {
+    m_hasSent = false;
     m_mode = DepartureMode::Of(m_param.departure);
     m_rules = m_mode ? m_mode->Rules() : DeckRules();
     m_deck = SquadDeck(m_rules.slots, m_rules.openSlots);
@@ -536,7 +534,12 @@ Routine GUI_SquadDepartureWindow::Depart() {
     if (IsRefused()) co_return;  // the target may have gone while the player was deciding
     m_choices.relayKind = relay.Kind();
     Remember();
-    m_mode->Send(*this, m_deck, m_choices);
+    m_hasSent = m_mode->Send(*this, m_deck, m_choices);
+}
+// If the answer was lost with the connection, the outpost or the rally may exist. The map shows it, and here the player
+// would pay for another one.
+void GUI_SquadDepartureWindow::OnLoggedIn() {
+    if (m_hasSent && m_rules.kind == DeckRules::Field) Leave();
 }
 void GUI_SquadDepartureWindow::Remember() const {
     if (!relay.CanChoose() || m_mode->Content().IsEmpty()) return;
@@ -547,17 +550,21 @@ void GUI_SquadDepartureWindow::Remember() const {
 }
 
 // The outpost exists: now the squads that will live in it set out.
-void GUI_SquadDepartureWindow::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer) {
+void GUI_SquadDepartureWindow::OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK* answer,
+                                                const IPACKET_ERROR*) {
+    m_hasSent = answer;
     const auto* const outpost = std::get_if<OutpostDeparture>(&m_param.departure);
-    if (!outpost) return;
+    if (!outpost || !answer) return;
     SendHandle::SendGS_FIELD_TASK_CREATE_REQ({.startID = outpost->startID,
-                                              .targetID = ObjID(answer.OutpostID()),
+                                              .targetID = ObjID(answer->OutpostID()),
                                               .kind = OutpostDeparture::kind,
                                               .troopSkinKIND = m_choices.troopSkinKind,
                                               .squadIDs = m_deck.Squads()});
     Leave();
 }
-void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK&) {
+void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK* answer, const IPACKET_ERROR*) {
+    m_hasSent = answer;
+    if (!answer) return;
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure);
     if (march && march->rally == EnumFieldTaskRally::RallyLeader) run(FollowRally(march->startID));
 }

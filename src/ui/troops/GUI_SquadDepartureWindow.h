@@ -133,7 +133,6 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnLoop() override;
     void OnClosed(bool forced) override;
 
@@ -194,8 +193,9 @@ private:
     bool IsRefused();  // true: the player has been told why
     std::vector<ObjID> LacksOf(const DepartureCost& cost) const;
     void Remember() const;
-    void OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK& answer);
-    void OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK& answer);
+    void OnOutpostFounded(const proto::GS_FIELD_CREATE_OUTPOST_ACK* answer, const IPACKET_ERROR* error);
+    void OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_ACK* answer, const IPACKET_ERROR* error);
+    void OnLoggedIn();
     Routine FollowRally(ObjID start);
 
     PARAM m_param;
@@ -211,6 +211,7 @@ private:
     int m_nextPreset = -1;               // the same for squads that the server is giving units
     RoutineHandle m_departing, m_changing;
     bool m_isEscape = false;
+    bool m_hasSent = false;  // the server may have carried out the departure already
 };
 
 }  // namespace game

@@ -31,10 +31,11 @@ void GUI_UnitMixPopup::OnBuilt() {
     count.Bind(this, &Me::OnCount);
     BindControlEvent(btnCreate, &Me::OnClickMake);
     BindControlToOnPlaySfx(btnCreate, Defines::SFX_UI_BUTTON_PURCHASE);
-    ReceivePacket(&Me::OnMade);
+    ReceiveAnswer(&Me::OnMade);
 }
 void GUI_UnitMixPopup::Begin() {
     m_isMade = false;
+    count.Select(1);  // forgets what the player chose for other units
 }
 
 ObjID GUI_UnitMixPopup::Before() const {
@@ -85,7 +86,7 @@ void GUI_UnitMixPopup::ShowAll() {
     m_lblDesc->text =
         Util::TextFormat("COMMON_UNIT_UPGRADE_CONTENTS", Util::GetNameFrom(before), Util::GetNameFrom(after));
     count.SetRange(1, m_held);
-    count.Select(m_held);
+    count.Propose(m_held);
 }
 void GUI_UnitMixPopup::OnCount(std::int64_t chosen) {
     const std::string shown = Util::MakeAmountString(chosen, {.fullset = true});

@@ -14,6 +14,7 @@ namespace game {
 void GUI_UnitReinforcePopup::OnBuilt() {
     using Me = GUI_UnitReinforcePopup;
     TakeParam(m_param);
+    Draws(&Me::CheckStep);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM});
     costs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<GUI_UnitProductWindow>()});
     costs.tellsLack = true;
@@ -21,12 +22,12 @@ void GUI_UnitReinforcePopup::OnBuilt() {
     BindControlEvent(btn_Reinforce, &Me::OnClickReinforce);
     BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_UNIT_STAT_ENHANCE);
     m_closeButtons.push_back(btn_Cancel);
-    ReceivePacket(&Me::OnAnswered);
+    ReceiveAnswer(&Me::OnAnswered);
 }
 void GUI_UnitReinforcePopup::OnOpened(const Param&) {
     m_handsOver = false;
 }
-void GUI_UnitReinforcePopup::OnRefreshed(const Param&, bool) {
+void GUI_UnitReinforcePopup::CheckStep() {  // closes the popup when there is none
     const Enhancement step(m_param.unit, m_param.stat);
     if (!step.stats.empty() && !step.isHighest) return;
     m_handsOver = step.isHighest;

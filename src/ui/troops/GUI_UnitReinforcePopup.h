@@ -31,10 +31,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
 private:
+    void CheckStep();
     void ShowAll();
     void ShowCosts(const Enhancement& step);
     void OnClickReinforce();

@@ -101,6 +101,16 @@ TEST_F(HeroItems, AreUsedForTheHeroWhomThePlayerPicks) {
     EXPECT_EQ(detail.m_lbl_Dec->text, "COMMON_HERO_LEVEL_UP_POP_LVUP");
 }
 
+TEST_F(HeroItems, AreNotOfferedAgainAfterALogin) {
+    Give(kManual, 2);
+    auto& detail = *Open<GUI_HeroLevelUpDetailPopup>({.HeroID = Hero(1), .ItemKind = 60, .LevelUpValue = 1});
+    EXPECT_TRUE(detail.m_btn_Use->active());
+    Own({{.level = 2}, {.level = 9}, {.level = 5}});  // the item was used, but the answer was lost
+    scene->RefreshAll();
+    EXPECT_FALSE(detail.m_btn_Use->active());
+    EXPECT_EQ(detail.m_lbl_Dec->text, "COMMON_HERO_LEVEL_UP_POP_LVUP");
+}
+
 TEST_F(HeroItems, HealTheWoundedFirst) {
     Own({{.state = EnumHeroState::Wounded}, {.level = 9}, {.level = 5}});
     Open<GUI_HeroLevelUpPopup>({.ItemKind = 60});

@@ -223,6 +223,7 @@ TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
+        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // a pending request also blocks touches
         Field::FieldTaskContainer().Clear();
         Own(2);
         Open<Window>({.departure = c.departure});
@@ -412,7 +413,7 @@ TEST_F(SquadsLeaving, LeaveAMonsterToThoseWhoFightIt) {
 TEST_F(SquadsLeaving, BringTheBestToADistrictThatAreWhole) {
     Open<Window>({.departure = DistrictDeparture{3}});
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1), Led(2), Led(3, 20, EnumHeroState::Wounded)}});
-    GameEventHandler::Instance().InvokeDispatchedEvent(SQUAD_UPDATE_AUTO{{Squad(3), Squad(2), Squad(1)}});
+    Opened<Window>()->btn_AutoAssign->click();
     step();
     EXPECT_EQ(Deck(), "12xxx");
 }
