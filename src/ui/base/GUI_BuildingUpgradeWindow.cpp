@@ -308,11 +308,13 @@ void GUI_BuildingUpgradeWindow::OnClickComplete() {
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold)) {
         return MessageBox::ShowGotoResourceRequirement<GUI_BuildingUpgradeWindow>(EnumResourcePoint::Gold, WayBack());
     }
-    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow();
+    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow(NextStep(), gold);
     AskToPay(PaidWith::Gold, Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
-             &GUI_BuildingUpgradeWindow::BuyNow);
+             &GUI_BuildingUpgradeWindow::BuyNow, NextStep(), gold);
 }
-void GUI_BuildingUpgradeWindow::BuyNow() {
+void GUI_BuildingUpgradeWindow::BuyNow(const BuildingRow* step, std::int64_t gold) {
+    if (step != NextStep()) return;                        // it is finished; the player wasn't asked about the next one
+    if (PriceNow().gold > gold) return OnClickComplete();  // asks with the new price
     SendUpgradeBuilding(true, false);
 }
 

@@ -96,7 +96,7 @@ private:
 
     void OnClickComplete();
     void OnClickUpgrade();
-    void BuyNow();
+    void BuyNow(const BuildingRow* step, std::int64_t gold);
     bool CheckSlotState();
 
     PARAM m_param;

@@ -186,6 +186,8 @@ void GUI_PrisonCampWindow::OnButton(Cell& cell, int button) {
     }
 }
 void GUI_PrisonCampWindow::Release(ObjID prisoner) {
+    const auto held = User::PlunderContainer().GetData(prisoner);
+    if (!held || held->State != EnumAtkPlunderState::Usual) return;  // a bail paid meanwhile would be lost
     AskOnceFor<proto::GS_PLUNDER_PAROLE_ACK>(prisoner.DatabaseID(), SendHandle::SendGS_PLUNDER_PAROLE_REQ, prisoner);
 }
 void GUI_PrisonCampWindow::OnClick_AcquireAll() {

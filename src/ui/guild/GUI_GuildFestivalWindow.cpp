@@ -256,6 +256,12 @@ GUI_GuildFestivalWindow::Slot GUI_GuildFestivalWindow::Selected() const {
     return MyGuild::GuildFestivalContainer().GetData(m_slot);
 }
 
+// The mission in this slot; null if another one has taken its place since the player was asked about it.
+static Ptr<const GuildFestivalMissionObj> Find(std::int64_t slot, std::int64_t mission) {
+    const auto found = MyGuild::GuildFestivalContainer().GetData(slot);
+    return found && found->MissionKind == mission ? found : nullptr;
+}
+
 void GUI_GuildFestivalWindow::OnClickStart() {
     if (!IsActive()) return;
     const Slot slot = Selected();
@@ -266,14 +272,15 @@ void GUI_GuildFestivalWindow::OnClickStart() {
     const std::string_view question = !held                ? "COMMON_UI_FESTIVAL_ACCEPTMISSION"
                                       : IsCompleted(*held) ? "COMMON_UI_FESTIVAL_CHANGEMISSION_CLEAR"
                                                            : "COMMON_UI_FESTIVAL_CHANGEMISSION";
-    Ask(Util::Text(question), &GUI_GuildFestivalWindow::Start, static_cast<std::int16_t>(slot->SlotNumber),
-        held != nullptr);
+    Ask(Util::Text(question), &GUI_GuildFestivalWindow::Start, slot->SlotNumber, slot->MissionKind, held != nullptr);
 }
-void GUI_GuildFestivalWindow::Start(std::int16_t slot, bool isAcceptAbandon) {
+void GUI_GuildFestivalWindow::Start(std::int64_t slot, std::int64_t mission, bool isAcceptAbandon) {
+    const Slot wanted = Find(slot, mission);
+    if (!wanted || wanted->State != FMReady) return;
     const Slot held = Held();
     AskOnce<proto::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK>([&] {
         if (isAcceptAbandon && held && IsCompleted(*held)) FlyPoints(*held);  // starting the next one pays them out
-        return SendHandle::SendGS_GUILD_FESTIVAL_MISSION_SELECT_REQ(slot, isAcceptAbandon);
+        return SendHandle::SendGS_GUILD_FESTIVAL_MISSION_SELECT_REQ(static_cast<std::int16_t>(slot), isAcceptAbandon);
     });
 }
 void GUI_GuildFestivalWindow::FlyPoints(const GuildFestivalMissionObj& slot) {
@@ -290,11 +297,14 @@ void GUI_GuildFestivalWindow::FlyPoints(const GuildFestivalMissionObj& slot) {
 void GUI_GuildFestivalWindow::OnClickGiveUp() {
     const Slot held = Held();
     if (!held) return Refuse("E_GUILD_FESTIVAL_MISSION_NOT_PROCESSING");
-    Ask(Util::Text("COMMON_UI_FESTIVAL_GIVEUP"), &GUI_GuildFestivalWindow::GiveUp,
-        static_cast<std::int16_t>(held->SlotNumber));
+    Ask(Util::Text("COMMON_UI_FESTIVAL_GIVEUP"), &GUI_GuildFestivalWindow::GiveUp, held->SlotNumber, held->MissionKind,
+        IsCompleted(*held));
 }
-void GUI_GuildFestivalWindow::GiveUp(std::int16_t slot) {
-    AskOnce<proto::GS_GUILD_FESTIVAL_MISSION_ABANDON_ACK>(SendHandle::SendGS_GUILD_FESTIVAL_MISSION_ABANDON_REQ, slot);
+void GUI_GuildFestivalWindow::GiveUp(std::int64_t slot, std::int64_t mission, bool wasCompleted) {
+    const Slot given = Find(slot, mission);
+    if (!given || IsCompleted(*given) != wasCompleted) return;  // the player didn't mean to lose its points
+    AskOnce<proto::GS_GUILD_FESTIVAL_MISSION_ABANDON_ACK>(SendHandle::SendGS_GUILD_FESTIVAL_MISSION_ABANDON_REQ,
+                                                          static_cast<std::int16_t>(slot));
 }
 
 void GUI_GuildFestivalWindow::OnClickRemove() {
@@ -303,11 +313,14 @@ void GUI_GuildFestivalWindow::OnClickRemove() {
     if (slot->State != FMReady) return Refuse("E_GUILD_FESTIVAL_MISSION_NOT_READY");
     if (GuildManager::CanRemoveFestivalMission() != FailedReason::NONE)
         return Refuse("E_GUILD_FESTIVAL_NOT_ENOUGH_RANK");
-    Ask(Util::Text("COMMON_UI_FESTIVAL_DELETEMISSION"), &GUI_GuildFestivalWindow::Remove,
-        static_cast<std::int16_t>(slot->SlotNumber));
+    Ask(Util::Text("COMMON_UI_FESTIVAL_DELETEMISSION"), &GUI_GuildFestivalWindow::Remove, slot->SlotNumber,
+        slot->MissionKind);
 }
-void GUI_GuildFestivalWindow::Remove(std::int16_t slot) {
-    AskOnce<proto::GS_GUILD_FESTIVAL_MISSION_REMOVE_ACK>(SendHandle::SendGS_GUILD_FESTIVAL_MISSION_REMOVE_REQ, slot);
+void GUI_GuildFestivalWindow::Remove(std::int64_t slot, std::int64_t mission) {
+    const Slot removed = Find(slot, mission);
+    if (!removed || removed->State != FMReady) return;
+    AskOnce<proto::GS_GUILD_FESTIVAL_MISSION_REMOVE_ACK>(SendHandle::SendGS_GUILD_FESTIVAL_MISSION_REMOVE_REQ,
+                                                         static_cast<std::int16_t>(slot));
 }
 
 void GUI_GuildFestivalWindow::OnClickCharge() {

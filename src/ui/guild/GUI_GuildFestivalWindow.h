@@ -97,11 +97,11 @@ private:
     void OnClickMission(MissionData& row);
     Slot Selected() const;
     void OnClickStart();
-    void Start(std::int16_t slot, bool isAcceptAbandon);
+    void Start(std::int64_t slot, std::int64_t mission, bool isAcceptAbandon);
     void OnClickGiveUp();
-    void GiveUp(std::int16_t slot);
+    void GiveUp(std::int64_t slot, std::int64_t mission, bool wasCompleted);
     void OnClickRemove();
-    void Remove(std::int16_t slot);
+    void Remove(std::int64_t slot, std::int64_t mission);
     void OnClickCharge();
     void Charge();
     void OnClickReward();

@@ -59,6 +59,8 @@ bool HeroGradePanel::CanEnhance() const {
 }
 void HeroGradePanel::Refresh() {
     if (!m_hero) return;
+    const auto now = User::HeroContainer().GetData(m_hero->MyObjID);  // a login makes new objects
+    if (now && now != m_hero) return Show(now);
     const bool enhances = CanEnhance();
     panel->m_labelTier->text = Util::TextFormat("COMMON_UI_HEROCAMP_HERO_GRADE", Looked().Grade);
     const bool isLimit = Util::IsHeroLimitGrade(Looked().Grade, Looked().Piece);
@@ -120,6 +122,9 @@ std::vector<Need> HeroGradePanel::NeedsOf(const HeroGradeRow& row, std::int64_t 
     return needs;
 }
 
+std::tuple<ObjID, std::int64_t, std::int64_t> HeroGradePanel::StepOfHero() const {
+    return {m_hero->MyObjID, m_hero->GradeLevel, m_hero->GradePiece};
+}
 void HeroGradePanel::OnClickGradeUp() {
     if (!m_hero) return;
     const std::int64_t reasons = Util::CanUpgradeHero(m_hero->MyObjID, true, Looked());
@@ -129,8 +134,9 @@ void HeroGradePanel::OnClickGradeUp() {
         MessageBox::ShowHeroUpgradeConfirm(
             Util::Text("COMMON_UI_POPUP_PIECE_USE_TITLE"),
             Util::Text(isUsual ? "COMMON_UI_POPUP_PIECE_USE_DESC_01" : "COMMON_UI_POPUP_PIECE_USE_DESC_01_LIMIT_BREAK"),
-            m_hero->MyObjID, {*m_window, [this, hero = m_hero](const MessageBox::Feedback& answer) {
-                                  if (answer.Yes() && hero == m_hero) GradeUp();
+            m_hero->MyObjID, {*m_window, [this, asked = StepOfHero()](const MessageBox::Feedback& answer) {
+                                  const bool isSame = m_hero && asked == StepOfHero();
+                                  if (answer.Yes() && isSame) GradeUp();
                               }});
         return;
     }

@@ -45,6 +45,7 @@ private:
     void ShowEnhancement();
     std::vector<Need> NeedsOf(const HeroGradeRow& row, std::int64_t reasons) const;
     void OnClickGradeUp();
+    std::tuple<ObjID, std::int64_t, std::int64_t> StepOfHero() const;  // the hero with his grade and piece
     void GradeUp() const;
     void OnRollLimitSkill();
 

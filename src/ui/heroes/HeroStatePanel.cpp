@@ -115,11 +115,13 @@ void HeroStatePanel::LevelUp(int repeats) {
     if (repeats > 0) return;
     const std::int64_t gems = Util::AssetToGem(EnumResourcePoint::CommanderOfficerExpPoint, missing);
     if (PaymentManager::CurCoin() < gems) return void(Open<GUI_RechargeGemPopup>({.NeedResource = gems}));
-    MessageBox::Show(Util::Text("COMMON_HERO_CAMP_GEM_LEVELUP01"),
-                     Util::TextFormat("COMMON_HERO_CAMP_GEM_LEVELUP02", gems), MessageBox::YesNo,
-                     {*m_window, [this, hero = m_hero](const MessageBox::Feedback& answer) {
-                          if (answer.Yes() && hero == m_hero) AskForLevelUp(true);
-                      }});
+    MessageBox::Show(
+        Util::Text("COMMON_HERO_CAMP_GEM_LEVELUP01"), Util::TextFormat("COMMON_HERO_CAMP_GEM_LEVELUP02", gems),
+        MessageBox::YesNo,
+        {*m_window, [this, hero = m_hero->MyObjID, level = m_hero->Level](const MessageBox::Feedback& answer) {
+             const bool isSame = m_hero && m_hero->MyObjID == hero && m_hero->Level == level;
+             if (answer.Yes() && isSame) AskForLevelUp(true);
+         }});
 }
 void HeroStatePanel::AskForLevelUp(bool useGem) const {
     if (SendHandle::SendGS_HERO_GROWUP_REQ(m_hero->MyObjID, useGem)) User::HeroContainer().HeroLevelUpLockOn();

@@ -201,6 +201,7 @@ private:
 
     // Actions on the chosen mail
     void AskForPageAfter(const MailObj& mail);
+    void IfStill(std::uint64_t mail, void (GUI_MailBoxWindow::*act)());  // acts if this mail is still chosen
     void DeleteChosen();
     void Receive(const std::vector<std::int64_t>& mailIDs);
     void OnClickLock();

@@ -130,11 +130,16 @@ void GUI_MailBoxWindow::Receive(const std::vector<std::int64_t>& mailIDs) {
     }
     SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(mailIDs);
 }
+void GUI_MailBoxWindow::IfStill(std::uint64_t mail, void (GUI_MailBoxWindow::*act)()) {
+    if (mail == m_chosen) (this->*act)();
+}
 void GUI_MailBoxWindow::OnClickLock() {
     const Mail mail = Chosen();
     if (!mail) return;
     if (mail->CanReceive()) return void(ToastMessage::ShowFirst(Util::Text("MAIL_REWARD_LOCK_NO")));
-    if (mail->IsLock && mail->IsPastEnd()) return Ask(Util::Text("MAIL_UNLOCK"), &GUI_MailBoxWindow::DeleteChosen);
+    if (mail->IsLock && mail->IsPastEnd()) {
+        return Ask(Util::Text("MAIL_UNLOCK"), &GUI_MailBoxWindow::IfStill, m_chosen, &GUI_MailBoxWindow::DeleteChosen);
+    }
     SendHandle::SendGS_MAIL_LOCK_STATE_UPSERT_REQ(IDOf(*mail), !mail->IsLock);
 }
 void GUI_MailBoxWindow::OnClickDelete() {
@@ -164,7 +169,7 @@ void GUI_MailBoxWindow::OnClickReceive() {
 void GUI_MailBoxWindow::OnClickShare() {
     if (!Detail()) return;
     Ask(Util::Text("COMMON_BATTLE_REPORT_SHARE_NOTICE_TITLE"), Util::Text("COMMON_BATTLE_REPORT_SHARE_NOTICE_CONTENT"),
-        &GUI_MailBoxWindow::Share);
+        &GUI_MailBoxWindow::IfStill, m_chosen, &GUI_MailBoxWindow::Share);
 }
 void GUI_MailBoxWindow::Share() {
     const Mail mail = Chosen();
@@ -224,7 +229,8 @@ void GUI_MailBoxWindow::OnClickReplay() {
                                                                          : E_BATTLE_CANT_REPLAY_SQUAD_LIMIT);
         return;
     }
-    Ask(Util::Text("COMMON_UI_CONTENTS_NOTICE_REPLAY"), &GUI_MailBoxWindow::Replay);
+    Ask(Util::Text("COMMON_UI_CONTENTS_NOTICE_REPLAY"), &GUI_MailBoxWindow::IfStill, m_chosen,
+        &GUI_MailBoxWindow::Replay);
 }
 void GUI_MailBoxWindow::Replay() {
     const Mail mail = Chosen();
@@ -243,7 +249,7 @@ void GUI_MailBoxWindow::OnClickJoin() {
         Ask(Util::Text("GUILD_BUTTON_ENJOY_APPLY"),
             Util::TextFormat("GUILD_POPUP_ENJOY_INFO", Util::MakeTextNameTagOnly(GuildSummaryInfo(*detail).GuildName),
                              Util::TimeSpanSecToString(COMMON_GUILD_INFO::GUILD_INVITE_REJOIN_COOLTIME)),
-            &GUI_MailBoxWindow::Join);
+            &GUI_MailBoxWindow::IfStill, m_chosen, &GUI_MailBoxWindow::Join);
     }
 }
 void GUI_MailBoxWindow::Join() {

@@ -257,6 +257,8 @@ void GUI_SecretOperationDetailInfoWindow::OnClick_MissionButton() {
     Close();
 }
 void GUI_SecretOperationDetailInfoWindow::CallOff(ObjID mission) {
+    const auto running = User::UnitMissionContainer().GetData(mission);
+    if (!running || running->State() != MissionProcessing) return;  // it has ended, and its reward would be lost
     if (SendHandle::SendGS_UNIT_MISSION_CANCEL_REQ(mission)) Close();
 }
 

@@ -185,6 +185,8 @@ void GUI_SecretOperationListInfoWindow::OnClickCancel() {
         operation.mission->MyObjID);
 }
 void GUI_SecretOperationListInfoWindow::CallOff(ObjID mission) {
+    const auto running = User::UnitMissionContainer().GetData(mission);
+    if (!running || running->State() != MissionProcessing) return;  // it has ended, and its reward would be lost
     AskOnce<proto::GS_UNIT_MISSION_CANCEL_ACK>(SendHandle::SendGS_UNIT_MISSION_CANCEL_REQ, mission);
 }
 void GUI_SecretOperationListInfoWindow::OnClickReceive() {

@@ -47,9 +47,13 @@ void MarketStall::Bind(GUIDisplay& window, Trade trade) {
              }});
     }
 }
-std::optional<MarketOffer> MarketStall::Touched(std::size_t place) const {
+std::optional<MarketOffer> MarketStall::Touched(std::size_t place) {
     const auto offers = m_trade.offers();
     if (m_renewing[place] || place >= offers.size() || offers[place].goods.IsEmpty()) return std::nullopt;
+    if (offers[place].slot != m_shown[place]) {  // the market has got new goods, which the player hasn't seen yet
+        Show();
+        return std::nullopt;
+    }
     return offers[place];
 }
 
@@ -68,10 +72,11 @@ void MarketStall::Show() {
     for (RoutineHandle& renewing : m_renewing) renewing.stop();
     for (std::size_t place = 0; place < slot.size(); ++place) ShowSlot(place);
 }
-void MarketStall::ShowSlot(std::size_t place) const {
+void MarketStall::ShowSlot(std::size_t place) {
     const auto offers = m_trade.offers();
     const MarketOffer offer = place < offers.size() ? offers[place] : MarketOffer();
     const Slot& at = slot[place];
+    m_shown[place] = offer.slot;
     game::Show(&slot.objectAt(place), !offer.goods.IsEmpty());
     if (offer.goods.IsEmpty()) return;
     const auto sale = offer.slot.Category<EnumSlotCategory>();

@@ -58,16 +58,17 @@ public:
     BoundGroups<Slot> slot;
 
 private:
-    void ShowSlot(std::size_t place) const;
+    void ShowSlot(std::size_t place);
     void ShowPrice(const Slot& at, const MarketOffer& offer) const;
     void Buy(const MarketOffer& offer) const;
     Routine Renew(std::size_t place);
     Routine RenewEach();
-    std::optional<MarketOffer> Touched(std::size_t place) const;
+    std::optional<MarketOffer> Touched(std::size_t place);
 
     Ref<GUIDisplay> m_window;
     Trade m_trade;
     RoutineHandle m_renewing[kSlots], m_renewingAll;
+    ObjID m_shown[kSlots];  // which offer the player sees
 };
 
 }  // namespace game

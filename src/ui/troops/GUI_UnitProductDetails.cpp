@@ -54,6 +54,8 @@ static int PlaceOf(const UnitFigure& figure, EnumCategory units) {
 void GUI_UnitProductWindow::ShowUnit() {
     const ObjID unit = Order().Unit();
     const bool isAircraft = Units() == EnumCategory::Aircraft;
+    const auto* const product = Order().Row();
+    lblContents->text = product ? Util::Text(product->GetDesc()) : std::string();
     lblBottomDetailTitle->text = Util::GetNameFrom(unit);
     for (int i = 0; i < kStats; ++i) {
         const auto place = static_cast<std::size_t>(i);

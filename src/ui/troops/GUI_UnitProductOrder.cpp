@@ -185,19 +185,26 @@ void GUI_UnitProductWindow::OnClickImmediate() {
         return MessageBox::ShowGotoResourceRequirement<GUI_UnitProductWindow>(EnumResourcePoint::Gold, WayBack());
     }
     if (IsReady()) return;
-    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow();
+    const Task work = Work();
+    const std::int64_t task = work ? work->MyObjID : 0;
+    if (gold < COMMON_CONST_INFO::OPEN_GOLD_POPUP_USE_VALUE) return BuyNow(task, Order(), gold);
     AskToPay(PaidWith::Gold, Util::TextFormat("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_DESC", gold),
-             &GUI_UnitProductWindow::BuyNow);
+             &GUI_UnitProductWindow::BuyNow, task, Order(), gold);
 }
-void GUI_UnitProductWindow::BuyNow() {
-    if (const Task work = Work()) {
-        AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, work->MyObjID);
+// Finishes this task, or makes these units if it is 0, but only while the factory still does what it did when the
+// player was asked.
+void GUI_UnitProductWindow::BuyNow(std::int64_t task, UnitOrder order, std::int64_t gold) {
+    const Task work = Work();
+    if (task != (work ? work->MyObjID : 0)) return;
+    if (work) {
+        AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, task);
         return;
     }
-    RememberKind(m_kind);
+    if (order.PriceNow().gold > gold) return OnClickImmediate();  // asks with the new price
+    RememberKind(order.kind);
     AskOnce<proto::GS_BUILDING_PRODUCT_ASSIGN_ACK>(SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ, m_factory, Units(),
-                                                   static_cast<std::int32_t>(m_kind),
-                                                   static_cast<std::int32_t>(count.Count()));
+                                                   static_cast<std::int32_t>(order.kind),
+                                                   static_cast<std::int32_t>(order.count));
 }
 
 // Accelerators

@@ -42,6 +42,7 @@ void GUI_UnitProductWindow::OnBuilt() {
                                                     EnumBuffCategory::BaseDamage, EnumBuffCategory::BaseDamage};
     for (std::size_t i = 0; i < kStats; ++i) BindControlEvent(stats[i].btnEnhance, &Me::OnClickEnhance, kEnhanced[i]);
 
+    Draws(&Me::ShowFactory);
     RefreshOn({ID::DATA_BASE_INFO_UNIT}, &Me::OnUnitsChanged);
     RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::OnFactoryChanged);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowOrder);
@@ -71,12 +72,17 @@ void GUI_UnitProductWindow::OnOpened(const Param& param) {
     const Task work = Work();
     if (work && asked->openAccelerationPopup) GUI_TimedTaskAccelerationPopup::DoOpenByCondition(work->MyObjID);
 }
-void GUI_UnitProductWindow::OnRefreshed(const Param& param, bool opening) {
+void GUI_UnitProductWindow::ShowFactory() {
     m_wasWorking = Work() != nullptr;
     Show(obj_Soldier_BG, Units() == EnumCategory::Soldier);
     Show(obj_Vehicle_BG, Units() == EnumCategory::Vehicle);
     Show(obj_Aircraft_BG, Units() == EnumCategory::Aircraft);
     ShowList();
+    if (m_kind == 0) return;  // no unit is chosen yet
+    ShowUnit();
+    ShowOrder();
+}
+void GUI_UnitProductWindow::OnRefreshed(const Param& param, bool opening) {
     SelectKind(KindToShow(param.As<PARAM>()));
     if (!opening) return;
     game::ShowSockets(lst_Socket, Units());
@@ -189,10 +195,9 @@ void GUI_UnitProductWindow::SelectKind(std::int64_t kind) {
 void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
     const auto kind = static_cast<std::int64_t>(row.unit.KIND());
     const bool isNew = std::exchange(m_kind, kind) != kind;
-    const auto* const product = Order().Row();
-    lblContents->text = product ? Util::Text(product->GetDesc()) : std::string();
     count.SetRange(1, Order().MostByLevel());
-    SelectMost();
+    const std::int64_t most = Order().MostPossible();
+    isNew ? count.Select(most) : count.Propose(most);
     ShowUnit();
     KeepAutoAcceleration();
     if (isNew) ShowModel();
@@ -203,15 +208,9 @@ void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
 
 // Changes while the window is open
 
-void GUI_UnitProductWindow::SelectMost() {
-    m_most = Order().MostPossible();
-    count.Select(m_most);
-}
 void GUI_UnitProductWindow::OnUnitsChanged() {
-    const int chosen = count.Count();
-    const bool isHisChoice = chosen < std::exchange(m_most, Order().MostPossible());
     OnFactoryChanged();
-    count.Select(isHisChoice ? std::min(chosen, m_most) : m_most);  // the player may be able to pay for fewer now
+    count.Propose(Order().MostPossible());
 }
 void GUI_UnitProductWindow::OnFactoryChanged() {
     ShowList();

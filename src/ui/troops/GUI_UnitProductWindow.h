@@ -116,13 +116,13 @@ private:
     bool IsReady() const;  // finished units wait in the factory
     PARAM WayBack() const { return {m_factory, m_kind}; }
 
+    void ShowFactory();
     void ShowList();
     std::int64_t KindToShow(const PARAM* asked) const;
     void RememberKind(std::int64_t kind) const;  // for the next time that the window opens
     void SelectKind(std::int64_t kind);
     void OnFocusUnit(UnitRow& row) { m_sheetUnitList->SelectItemAt(m_sheetUnitList->GetIndexOf(row)); }
     void OnSelectUnit(UnitRow& row);
-    void SelectMost();
     void OnUnitsChanged();
     void OnFactoryChanged();
     void OnWorkChanged();
@@ -137,7 +137,7 @@ private:
     Routine ShowBoxHint();
     void OnClickProduct();
     void OnClickImmediate();
-    void BuyNow();
+    void BuyNow(std::int64_t task, UnitOrder order, std::int64_t gold);
     void TellThereIsNoRoom();
     bool CanAccelerate(std::int64_t ordered) const;
     void OnClickAutoAcceleration();
@@ -164,7 +164,6 @@ private:
 
     eBuildingKind m_factory{};  // stays the same while the window is open
     std::int64_t m_kind = 0;    // of the unit that is shown
-    int m_most = 0;             // how many units could be ordered when the number was last set automatically
     bool m_wasWorking = false;  // whether the factory was working when last checked
     bool m_usesAccelerators = false;
     std::optional<bool> m_hasHinted;  // whether the player was told that boxes are opened; none: the order is new

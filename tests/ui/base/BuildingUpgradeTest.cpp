@@ -156,6 +156,15 @@ TEST_F(BuildingUpgrade, AsksBeforeMuchGoldIsSpent) {
     EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->RightNow());
 }
 
+TEST_F(BuildingUpgrade, SellsOnlyTheStepThatThePlayerWasAskedAbout) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nTIME_VALUE_PER_GOLD 60\nOPEN_GOLD_POPUP_USE_VALUE 50");
+    OpenWindow().m_btnCompleteNow->click();
+    EXPECT_NE(Box(), "");
+    Build(eBuildingKind::INN, 2);  // the answer to his first tap
+    Press(Buttons().front());
+    EXPECT_TRUE(HasAskedNothing());
+}
+
 TEST_F(BuildingUpgrade, LeadsToTheShopWithoutGoldAndBack) {
     Give(EnumResourcePoint::Gold, 9);
     Window& window = OpenWindow();

@@ -182,6 +182,16 @@ TEST_F(Festival, AMissionIsTakenChangedGivenUpAndRewarded) {
     EXPECT_EQ(Asked<proto::GS_GUILD_FESTIVAL_MISSION_REMOVE_REQ>()->SlotNumber(), 3);
 }
 
+TEST_F(Festival, KeepsThePointsOfAMissionThatWasDoneBeforeTheAnswer) {
+    Join(Rank::R4);
+    Tell({Slot(1, FMProcessing, 7)});
+    OpenBoard().btn_GiveUp->click();
+    EXPECT_EQ(Box(), "COMMON_UI_FESTIVAL_GIVEUP");
+    Tell({Slot(1, FMProcessing, 7, EnumMissionState::MissionCompleted)});
+    Press("UI_COMMON_CONFIRM_YES");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_ABANDON_REQ), 0);
+}
+
 TEST_F(Festival, TriesCostMoreEachTimeUntilTheLastPrice) {
     Join(Rank::R1);
     Tell({});

@@ -111,6 +111,17 @@ TEST_F(SecretOperations, TakeAsManyHeroesAsTheyNeed) {
     EXPECT_FALSE(choice->IsOpened());
 }
 
+TEST_F(SecretOperations, KeepTheirRewardIfTheyEndBeforeTheAnswer) {
+    Offer(0, 0, {Begun(1500)});
+    const auto& list = *Open<List>();
+    step();
+    EXPECT_TRUE(tap(*list.m_sheetOperations->FindBlockGameObjectAt(1)));
+    EXPECT_TRUE(tap(*list.m_secretMissionInfo->button_cancel));
+    pass(2);
+    Press("UI_COMMON_CONFIRM_YES");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_UNIT_MISSION_CANCEL_REQ), 0);
+}
+
 TEST_F(SecretOperations, AreCalledOffOrRewarded) {
     Offer(0, 0, {Begun(1500)});
     const auto& list = *Open<List>();
@@ -174,6 +185,7 @@ TEST_F(SecretOperations, AreRenewedForNothingOrForGold) {
         EXPECT_EQ(CountAsked(ePACKET_ID::GS_UNIT_MISSION_REFRESH_REQ), c.isAsked);
         EXPECT_EQ(Box(), c.isAsked ? "" : "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
         list->Close();
+        Answer(answer::GS_UNIT_MISSION_REFRESH_ACK{});
     }
 }
 

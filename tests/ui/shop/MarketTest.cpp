@@ -1,6 +1,7 @@
 #include "data/tables/COMMON_BUILDING_MARKET_INFO.h"
 #include "handlers/Receive.h"
 #include "model/base/BuildingContainer.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/proto/GS_BUILDING.h"
@@ -77,6 +78,14 @@ TEST_F(MarketGoods, AreBoughtOneByOne) {
     step();
     Opened<GUI_PurchaseConfirmationPopup>()->btn_Buy->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_MARKET_PURCHASE_REQ>()->SlotItemID()), Slot(1, 2));
+}
+
+TEST_F(MarketGoods, AreOnlyBoughtAsTheyWereShown) {
+    const Ref window = Open<GUI_MarketWindow>();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Buildings = {Market({2, 1}, 0)}});  // new goods, as every midnight
+    window->stall.slot[1].btn_buy->click();
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_EQ(Shown(), "30 50 ");
 }
 
 TEST_F(MarketGoods, ChangeWhenHeAsks) {

@@ -213,10 +213,31 @@ TEST_F(UnitProduction, SellsThemAtOnceForGold) {
     Own(14);
     step();
     EXPECT_EQ(window.lblProductCount->text, "13/22");
-    window.count.Select(5);
-    Own(15);
+}
+
+TEST_F(UnitProduction, KeepsTheNumberThatThePlayerHasChosen) {
+    Window& window = OpenWindow();
+    window.btnMinus->click();
+    EXPECT_EQ(window.lblProductCount->text, "12/22");
+    Own(1);
     step();
-    EXPECT_EQ(window.lblProductCount->text, "5/22") << "he has chosen no more";
+    EXPECT_EQ(window.lblProductCount->text, "12/22");
+    scene->RefreshAll();  // as after each login
+    EXPECT_EQ(window.lblProductCount->text, "12/22");
+}
+
+TEST_F(UnitProduction, SellsOnlyWhatThePlayerWasAskedAbout) {
+    LoadSample<COMMON_CONST_INFO>(
+        "[CONST]\nTIME_VALUE_PER_GOLD 60\nRESOURCE_VALUE_FOOD_PER_GOLD 10\nOPEN_GOLD_POPUP_USE_VALUE 10");
+    Window& window = OpenWindow();
+    window.btnImmediateProduct->click();
+    EXPECT_NE(Box(), "");
+    Give(EnumResourcePoint::Food, 500);
+    Own(1);  // the window now proposes all 22
+    step();
+    EXPECT_EQ(window.lblProductCount->text, "22/22");
+    Press(Buttons().front());
+    EXPECT_EQ(Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>()->ProductCount(), 13);
 }
 
 TEST_F(UnitProduction, ExplainsTheUnitBesideIt) {
@@ -424,6 +445,9 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     field.value = "12";
     field.value = "120";  // more than the player has
     EXPECT_EQ(*field.value, "12");
+    Own(25);
+    step();
+    EXPECT_EQ(popup.lblTotalCount->text, "12 / 25") << "he has chosen twelve";
     field.value = "20";
     popup.btnCreate->click();
     popup.btnCreate->click();
