@@ -65,6 +65,7 @@ bool GUI_TimedTaskAccelerationPopup::DoOpenByCondition(std::int64_t timedTaskID)
 void GUI_TimedTaskAccelerationPopup::OnBuilt() {
     using Me = GUI_TimedTaskAccelerationPopup;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForAdverts);
     Draws(&Me::ShowAll);
     SetCaption(Util::Text("COMMON_UI_POPUP_TITLE_ACCELERATOR"));
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
@@ -79,13 +80,16 @@ void GUI_TimedTaskAccelerationPopup::OnBuilt() {
 
 void GUI_TimedTaskAccelerationPopup::Begin() {
     m_selected.reset();
-    m_usedCount = 0;
+    m_chosenCount = 0;
     m_sheetItem->ClearAllItems();  // also drops the selected row
 }
 void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
     const PARAM_FAKE* const fake = param.As<PARAM_FAKE>();
     m_isFake = fake != nullptr;
-    if (fake) return ShowFake(*fake);
+    if (fake) ShowFake(*fake);
+}
+void GUI_TimedTaskAccelerationPopup::AskForAdverts() {
+    if (m_isFake) return;
     using std::chrono::days;
     const auto today = std::chrono::floor<days>(RealTimer::UtcNow());
     if (std::chrono::floor<days>(User::AdHistoryContainer().LastRefreshTime()) != today) {
@@ -175,7 +179,7 @@ void GUI_TimedTaskAccelerationPopup::ShowItems() {
 }
 void GUI_TimedTaskAccelerationPopup::OnSelect(ItemData& item) {
     m_selected = item;
-    m_usedCount = 0;
+    m_chosenCount = 0;
     Propose();
 }
 
@@ -192,13 +196,16 @@ void GUI_TimedTaskAccelerationPopup::Propose() {
         });
         const bool isTooMuch = left < most * each;
         if (m_selected->type == Type::Item && hasSmaller && isTooMuch && most > 1) proposed = most - 1;
-        if (m_usedCount > 0 && m_usedCount <= most) proposed = m_usedCount;
+        if (m_chosenCount > 0 && m_chosenCount <= most) proposed = m_chosenCount;
     }
     Show(m_goSliderGroup, !m_selected || m_selected->type != Type::All);
+    const std::int64_t chosen = m_chosenCount;
     count.SetRange(1, most);
     count.Select(proposed);
+    m_chosenCount = chosen;  // the player hasn't chosen what is only proposed
 }
 void GUI_TimedTaskAccelerationPopup::OnCount(std::int64_t chosen) {
+    m_chosenCount = chosen;
     m_lblItemCount->text = chosen < 1 ? "--" : std::to_string(chosen);
     m_lblAccelerationTime->text = Util::TimeSpanSecToDigitalString(m_selected ? chosen * m_selected->seconds : 0);
     ShowButtons();
@@ -381,7 +388,7 @@ void GUI_TimedTaskAccelerationPopup::Spend() {
         return SendHandle::SendGS_TIMEDTASK_ACCELERATION_REQ(m_param.timedTaskID, kind, static_cast<std::int32_t>(used),
                                                              false);
     });
-    if (hasLeft) m_usedCount = used;
+    if (hasLeft) m_chosenCount = used;
 }
 
 void GUI_TimedTaskAccelerationPopup::UseAll() {

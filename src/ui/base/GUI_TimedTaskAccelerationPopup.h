@@ -81,6 +81,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForAdverts();  // how often the player has watched one today
     void Begin();
     void ShowAll();
     EnumAcceleration Group() const;    // the accelerators that work on the task
@@ -107,7 +108,7 @@ private:
     PARAM m_param;
     bool m_isFake = false;
     std::optional<ItemData> m_selected;
-    std::int64_t m_usedCount = 0;  // how many the last request used; as many are proposed next
+    std::int64_t m_chosenCount = 0;  // what the player has chosen or used, which is proposed again; 0: nothing
     Ref<SceneObject> m_effect;
 };
 

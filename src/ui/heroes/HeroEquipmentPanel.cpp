@@ -60,7 +60,7 @@ void HeroEquipmentPanel::BindControls(GUIDisplay& window, const Callable<void()>
 void HeroEquipmentPanel::Show(const ObjID& hero, const ObjID& piece) {
     m_hero = hero;
     m_piece = piece;
-    m_level = 0;
+    m_level = -1;
     EndEffects();
     game::Show(&panel.object(), !piece.IsEmpty());
     panel->levels.Select(1);
@@ -70,7 +70,7 @@ void HeroEquipmentPanel::Show(const ObjID& hero, const ObjID& piece) {
 void HeroEquipmentPanel::Refresh() {
     const auto piece = User::EquipInventoryContainer().GetData(m_piece);
     if (!piece) return;
-    if (m_level > 0 && piece->Level > m_level) {
+    if (m_level >= 0 && piece->Level > m_level) {
         EndEffects();
         m_telling = m_window->run(TellRaised());
         panel->levels.Select(1);

@@ -54,8 +54,8 @@ private:
 
     Ref<GUIDisplay> m_window;
     ObjID m_hero, m_piece;
-    std::int64_t m_level = 0;  // the piece's level when it was last shown
-    RoutineHandle m_telling;   // shows an upgrade; the values change a little later
+    std::int64_t m_level = -1;  // the piece's level when it was last shown; -1: not shown yet
+    RoutineHandle m_telling;    // shows an upgrade; the values change a little later
 };
 
 }  // namespace game
