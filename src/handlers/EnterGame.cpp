@@ -295,17 +295,17 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     }
     PaymentManager::ReservedWASUpdate(20);
     User::Instance().UserCreateTime = message.UserCreateTime();
-    AdvertiseManager::ExecuteReconnectPostProcess();
-    SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
-    BattleAutoConnect::Run();
-    TellOfWonDistrict();  // after the requests that were still waiting to be sent
-    LockRegionWatch::Instance().Begin();
-    if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
                                          LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
                                          enumAdViewType::ADXType);
     }
+    AdvertiseManager::ExecuteReconnectPostProcess();  // may request another one, which would then be requested twice
+    SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
+    BattleAutoConnect::Run();
+    TellOfWonDistrict();  // after the requests that were still waiting to be sent
+    LockRegionWatch::Instance().Begin();
+    if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     PushMachineGun();
     PaymentManager::OpenVipBannerAccordingGrade();
     PushSpecialAdvert();
