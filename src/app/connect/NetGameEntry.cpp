@@ -16,6 +16,7 @@
 #include "model/field/DummyFieldTask.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldSectorManager.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/SiegeWarRelayContainer.h"
 #include "model/heroes/HeroContainer.h"
@@ -99,8 +100,9 @@ static void CleanUpLight() {
     RuntimeData::NetDataStateInfo.Reset();
     Field::FieldTaskContainer().LockGameEvent([] { Field::FieldTaskContainer().Clear(); });
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
+    Field::FieldSectorManager().Clear();  // so that the objects in sight are requested again
     DummyFieldTask::Remove();
-    User::MailContainer().Reset();
+    User::MailContainer().ForgetPages();
     // The buildings' records bring the missions and prisoners that are left, but don't tell which are gone.
     User::UnitMissionContainer().LockGameEvent([] { User::UnitMissionContainer().Clear(); });
     User::PlunderContainer().LockGameEvent([] { User::PlunderContainer().Clear(); });

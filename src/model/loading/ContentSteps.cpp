@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/GameFlow.h"
 #include "core/events/GameEventHandler.h"
 #include "core/events/Raise.h"
+#include "events/ClientEvents.h"
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -92,6 +94,7 @@ static void LoadUser(const Data& data) {
     Global::RoleManager().GrantBuffs();  // titles may have arrived before the player's data
     Fill<&Data::LockRegion, &Field::LockRegionManager>(data);
     Field::FieldObjectContainer().Upsert(data.UserGameObject());
+    if (GameFlow::IsAt(StageType::StageField)) return;  // the player goes on looking where he was
     Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);
 }
 

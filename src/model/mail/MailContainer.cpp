@@ -49,11 +49,9 @@ void MailContainer::SetTranslation(std::uint64_t mailID, std::string_view text, 
         mail.TraslatedLanguage = language;
     });
 }
-void MailContainer::Reset() {
-    User::MailDetailContainer().Clear();
+void MailContainer::ForgetPages() {
     m_lastReqMailIDs.clear();
     m_newMarks.clear();
-    Clear(eFollowProcess::No);
 }
 
 // Pages

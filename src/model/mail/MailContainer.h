@@ -27,7 +27,7 @@ public:
     void ChangeLockState(std::uint64_t mailID, bool isLock);
     void SetInviteFlag(std::uint64_t mailID);
     void SetTranslation(std::uint64_t mailID, std::string_view text, std::string_view language);
-    void Reset();  // so that all mails are loaded anew
+    void ForgetPages();  // all mails are then loaded anew; until they come, the known ones stay
 
     // Where the next page of a category begins: its lowest mail id, 0 before the first page.
     std::uint64_t GetLastReqMailID(EnumMailCategory category) const;

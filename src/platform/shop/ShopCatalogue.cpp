@@ -34,11 +34,12 @@ void PaymentManager::RequestProductInfo() {
     me.m_loadProductInfo.stop();  // the routine of an earlier login may still be waiting
     me.m_loadProductInfo = me.run(me.LoadAfterLogin());
 }
+// Whether the catalogue has come since the last login. After a reconnection, the old one is used until then.
+static bool s_isRenewed = false;
+
 engine::Routine PaymentManager::LoadAfterLogin() {
     HttpImageDownloadManager::Instance().ClearPreDownload();
-    m_ReadyStore = false;
-    m_CurCoin = 0;
-    m_ProductListHashCode.clear();
+    s_isRenewed = false;
     co_await engine::until([this] { return m_bInit && !LoginMarks::IsSet(LoginMark::Background); });
     co_await LoadProductInfo();
 }
@@ -83,7 +84,8 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     }
     if (done) done();
     if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
-    if (std::exchange(m_ReadyStore, true)) co_return;
+    const bool wasReady = std::exchange(m_ReadyStore, true);
+    if (std::exchange(s_isRenewed, true) && wasReady) co_return;
     Raise(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
     RestoreItems();
 }
@@ -133,7 +135,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
 void PaymentManager::ReservedWASUpdate(float sec) {
     Instance().after(sec, [] {
         PaymentManager& me = Instance();
-        if (me.m_ReadyStore) return;
+        if (me.m_ReadyStore && s_isRenewed) return;
         if (me.m_bInit) return BackgroundUpdateShop();
         me.run(me.LoadAgain());  // not even the kind of shop is known
     });
