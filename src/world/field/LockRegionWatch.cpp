@@ -1,5 +1,7 @@
 #include "world/field/LockRegionWatch.h"
 
+#include <algorithm>
+
 #include "core/GameFlow.h"
 #include "events/ClientEvents.h"
 #include "events/jobs/SubSequentJobManager.h"
@@ -28,6 +30,8 @@ static void ShowOpening(const ObjID& region) {
     const auto seen = User::FirstContentsContainer().GetData(region.ContentID());
     const bool isKnown = seen && !seen->Expired() && seen->Get<FirstTimeRecordServerInfo>().IsExist();
     if (isKnown && (!row || row->EffectOn == 1)) return;
+    const auto waiting = SubSequentJobManager::AllWaiting<SubSequentJob_FieldLockRegionOpen>();
+    if (std::ranges::count(waiting, region, [](const auto* job) { return job->targetID; }) > 0) return;
     SubSequentJobManager::Push(SubSequentJob_FieldLockRegionOpen{region});
 }
 

@@ -182,7 +182,8 @@ GUI_NanoKilledPopup::PARAM MachineGunMode::Result(std::vector<ObjID> rewards) co
             .m_Rewards = std::move(rewards)};
 }
 void MachineGunMode::OnReward(const DISPATCH_NANOMODE_REWARD& reward) {
-    if (isOpened && Row() && !IsTutorial()) Windows::Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
+    const bool isOfThisMatch = isOpened && !isPlaying;  // a late answer may come during the next one
+    if (isOfThisMatch && Row() && !IsTutorial()) Windows::Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
 }
 
 // The view follows the helicopter if its asset has a movement for it.
