@@ -24,6 +24,7 @@ namespace game {
 
 void GUI_ChangeCommanderPopup::OnBuilt() {
     using Me = GUI_ChangeCommanderPopup;
+    Asks(&Me::AskForCommanders);
     m_closeButtons = {m_btn_Close};
     Draws(&Me::ShowAll);
     BindSheetEvent(m_sheetAccount, eSheetEvent::ItemClicked, &Me::OnClick);
@@ -32,7 +33,7 @@ void GUI_ChangeCommanderPopup::OnBuilt() {
     ReceivePacket(&Me::OnDeleted);
     ReceivePacket(&Me::OnNewcomers);
 }
-void GUI_ChangeCommanderPopup::OnOpened(const Param&) {
+void GUI_ChangeCommanderPopup::AskForCommanders() {
     if (User::UserListContainer().Count() > 0) return;
     AskOnce<proto::GS_USER_SECONDARY_LIST_ACK>(SendHandle::SendGS_USER_SECONDARY_LIST_REQ);
 }

@@ -48,9 +48,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void AskForCommanders();
     void ShowAll();
     void ShowList();
     void OnListed(const proto::GS_USER_SECONDARY_LIST_ACK&) { ShowAll(); }

@@ -53,6 +53,7 @@ std::string Me::MainTitle() const {
 }
 void Me::OnBuilt() {
     TakeParam(m_at, &Me::Begin);
+    Asks(&Me::AskForRanking);
     Draws(&Me::ShowStages, {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_FORGOTTENLAB});
     Draws(&Me::ShowScore, {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_FORGOTTENLAB,
                            ID::UI_FORGOTTENLAB_POINT_REWARD});
@@ -86,6 +87,8 @@ void Me::OnOpened(const Param&) {
     m_go_DailyToolTip->setActive(false);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
     Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+}
+void Me::AskForRanking() {
     SendHandle::SendGS_RANK_SIMPLE_REQ({RankingManager::KIND_FORGOTTENLAB});
 }
 void Me::OnClosed(bool) {

@@ -95,6 +95,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForRanking();
     int Level() const;  // of the stage in focus; 1 or 2
     void Begin();
     void ShowStages();

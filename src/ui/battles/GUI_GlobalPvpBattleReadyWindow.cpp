@@ -14,6 +14,7 @@ namespace game {
 void GUI_GlobalPvpBattleReadyWindow::OnBuilt() {
     using Me = GUI_GlobalPvpBattleReadyWindow;
     TakeParam(m_param);
+    Asks(&Me::AskForOpponent);
     Draws(&Me::ShowPlayers, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MATCHING_LIST});
     deck.Bind(*this);
     BindControlEvent(btn_battle, &Me::OnClickBattle);
@@ -25,6 +26,8 @@ void GUI_GlobalPvpBattleReadyWindow::OnOpened(const Param& param) {
     GlobalPvpBattleManager::Instance().isRevenge = m_param.isRevenge;
     OnOpponentsDeck({});
     deck.Edit(PvpDeck::LastAttack());
+}
+void GUI_GlobalPvpBattleReadyWindow::AskForOpponent() {
     SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ(m_param.opponent.userID);
 }
 

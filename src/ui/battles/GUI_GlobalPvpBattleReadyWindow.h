@@ -31,6 +31,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForOpponent();
     void ShowPlayers();
     void OnOpponentsDeck(const DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK& told);
     void OnClickBattle();

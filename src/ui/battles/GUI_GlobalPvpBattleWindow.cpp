@@ -43,6 +43,7 @@ std::string GUI_GlobalPvpBattleWindow::MainTitle() const {
 void GUI_GlobalPvpBattleWindow::OnBuilt() {
     using Me = GUI_GlobalPvpBattleWindow;
     TakeParam(m_param, &Me::ChooseTab);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     tabs.Bind(this, &Me::OnTab);
     tabs.onTap = {this, &Me::OnTapTab};
     tickets.Bind(*this);
@@ -94,6 +95,14 @@ void GUI_GlobalPvpBattleWindow::OnTapTab(int tab) {
         return void(ToastMessage::Show(Util::Text("COMMON_UI_COMBAT_NEW_SEASON_READY_DESC")));
     }
     tabs.Select(tab);
+}
+void GUI_GlobalPvpBattleWindow::AskAgain() {
+    SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+    SendHandle::SendGS_RANK_SIMPLE_REQ({static_cast<std::int32_t>(Arena().RankingKind())});
+    if (PvpDeck::Defence().IsEmpty()) {
+        AskOnce<proto::GS_GLOBALPVP_DECK_GET_ACK>(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ);
+    }
+    if (tabs.Selected() == REPLAY) AskForRecords(m_param.records);
 }
 void GUI_GlobalPvpBattleWindow::OnTab(int tab) {
     if (tab == MAIN) {  // a season may have ended or begun meanwhile

@@ -68,6 +68,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskAgain();  // after a login, when answers may be lost
     void ChooseTab();
     void OnTapTab(int tab);
     void OnTab(int tab);

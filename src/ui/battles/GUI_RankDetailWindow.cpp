@@ -61,6 +61,7 @@ void Me::OnBuilt() {
     TakeParam(m_param, &Me::Begin);
     tabs.Bind(this, &Me::OnTab);
     Draws(&Me::ShowAll, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_GUILD});
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::Ask);  // after a login the answer may be lost
     Every(1s, &Me::ShowSeasonTime);
     ReceivePacket(&Me::OnRankers);
     ReceivePacket(&Me::OnGuild);

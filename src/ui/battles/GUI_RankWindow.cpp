@@ -35,6 +35,7 @@ std::string GUI_RankWindow::MainTitle() const {
 void GUI_RankWindow::OnBuilt() {
     using Me = GUI_RankWindow;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForRankings);
     tabs.Bind(this, &Me::OnTab);
     views.Bind(this, &Me::OnView);
     views.onTap = {this, &Me::OnTapView};
@@ -61,6 +62,8 @@ void GUI_RankWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
     m_group = GroupNow();
     m_isLoading = true;
+}
+void GUI_RankWindow::AskForRankings() {
     SendHandle::SendGS_RANK_SIMPLE_REQ();
     SendHandle::SendGS_RANK_GROUP_SERVER_LIST_REQ();
 }

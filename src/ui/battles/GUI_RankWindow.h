@@ -55,6 +55,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForRankings();
     void Begin();
     void NameTabs();
     void OnTab(int tab);

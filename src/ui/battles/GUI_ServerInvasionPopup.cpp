@@ -55,11 +55,10 @@ static EnumServerInvasionStatus SeasonStatus() {
 
 void GUI_ServerInvasionPopup::OnBuilt() {
     using Me = GUI_ServerInvasionPopup;
-    Draws(&Me::ShowPage);
-    RefreshOn({ID::UI_SERVER_INVASION_SCORE_INFO, ID::DATA_BASE_INFO_SERVER_INVASION_USER,
-               ID::DATA_BASE_INFO_SERVER_INVASION_STATE, ID::DATA_BASE_INFO_SERVER_INVASION_SCHEDULE,
-               ID::DATA_BASE_INFO_SERVER_INVASION_SEASON},
-              &Me::ShowMain);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
+    Draws(&Me::ShowMain, {ID::UI_SERVER_INVASION_SCORE_INFO, ID::DATA_BASE_INFO_SERVER_INVASION_USER,
+                          ID::DATA_BASE_INFO_SERVER_INVASION_STATE, ID::DATA_BASE_INFO_SERVER_INVASION_SCHEDULE,
+                          ID::DATA_BASE_INFO_SERVER_INVASION_SEASON});
     pages.Bind(this, &Me::OnPage);
     rankPages.Bind(this, &Me::OnRankPage);
     for (const auto* const button : {&m_btnReady, &m_btnInvasion, &m_btnSiegeWar}) {
@@ -84,14 +83,17 @@ void GUI_ServerInvasionPopup::OnOpened(const Param&) {
     points.Begin();
     m_wasToldOfScore = m_wasToldOfHistory = false;
     SendHandle::SendInvasionInfo();
+    pages.Select(std::max(pages.Selected(), static_cast<int>(MAIN)));
+}
+void GUI_ServerInvasionPopup::AskAgain() {
+    SendHandle::SendInvasionInfo();
+    const bool isListed = !m_sheetUserRank->Empty() || !m_sheetServerRank->Empty();
+    if (pages.Selected() != MAIN && rankPages.Selected() == RankList && !isListed) AskForRanking();
 }
 void GUI_ServerInvasionPopup::OnClosed(bool) {
     Util::CloseToolTip();
 }
 
-void GUI_ServerInvasionPopup::ShowPage() {
-    pages.Select(std::max(pages.Selected(), static_cast<int>(MAIN)));
-}
 void GUI_ServerInvasionPopup::OnPage(int page) {
     for (int tab = 0; tab < rankPages.Count(); ++tab) Show(rankPages.Tab(tab), page != MAIN);
     if (page != MAIN) return rankPages.Select(RankList);
@@ -247,8 +249,13 @@ void GUI_ServerInvasionPopup::OnRankPage(int page) {
     }
     m_sheetUserRank->ClearAllItems();
     m_sheetServerRank->ClearAllItems();
+    AskForRanking();
+}
+void GUI_ServerInvasionPopup::AskForRanking() {
+    using Match = COMMON_SERVER_MATCH_INFO;
     if (!Invasion().GetCurrentMatchInfo()) return;
-    const int ranking = ofServers ? Match::SERVER_INVASION_SERVER_SCORE : Match::SERVER_INVASION_USER_SCORE;
+    const int ranking =
+        pages.Selected() == SERVER_RANKING ? Match::SERVER_INVASION_SERVER_SCORE : Match::SERVER_INVASION_USER_SCORE;
     AskOnceFor<proto::GS_SERVER_INVASION_RANK_LIST_ACK>(static_cast<std::uint64_t>(pages.Selected()),
                                                         SendHandle::SendGS_SERVER_INVASION_RANK_LIST_REQ,
                                                         RuntimeData::HomeServerID, ranking);

@@ -92,7 +92,8 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    void ShowPage();
+    void AskForRanking();
+    void AskAgain();  // after a login, when answers may be lost
     void OnPage(int page);
     void OnRankPage(int page);
     void ShowMain();

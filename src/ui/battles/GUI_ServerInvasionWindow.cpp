@@ -33,6 +33,7 @@ std::string GUI_ServerInvasionWindow::MainTitle() const {
 }
 void GUI_ServerInvasionWindow::OnBuilt() {
     using Me = GUI_ServerInvasionWindow;
+    Asks(&Me::AskForInvaders);
     Draws(&Me::ShowChief, {ID::DATA_BASE_INFO_ROLE});
     Draws(&Me::ShowUsers, {ID::DATA_BASE_INFO_SERVER_INVASION_USER, ID::UI_SERVER_INVASION_USER_DELETE});
     Draws(&Me::ShowButtons);
@@ -53,6 +54,8 @@ void GUI_ServerInvasionWindow::OnOpened(const Param& param) {
                                   .baseParam = param,
                                   .HelpPopupKIND = CLIENT_HELP_POPUP_INFO::KIND_INVASION_USER});
     Show(m_sheetSort, false);
+}
+void GUI_ServerInvasionWindow::AskForInvaders() {
     AskOnce<proto::GS_ROLE_INFO_LIST_ACK>(SendHandle::SendGS_ROLE_INFO_LIST_REQ);
     AskOnce<proto::GS_SERVER_INVASION_USER_LIST_ACK>(SendHandle::SendGS_SERVER_INVASION_USER_LIST_REQ);
 }

@@ -68,6 +68,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForInvaders();
     void ShowChief();
     void ShowUsers();
     void ShowButtons();

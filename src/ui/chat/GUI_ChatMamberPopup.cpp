@@ -16,11 +16,12 @@ namespace game {
 void GUI_ChatMamberPopup::OnBuilt() {
     using Me = GUI_ChatMamberPopup;
     TakeParam(m_param);
+    Asks(&Me::AskForMembers);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_CHATROOM});
     BindSheetEvent(m_sheetChatUserList, eSheetEvent::ItemClicked, &Me::OnClick);
     BindSheetEvent(m_sheetChatUserList, eSheetEvent::ItemNotify, &Me::OnClickKick);
 }
-void GUI_ChatMamberPopup::OnOpened(const Param&) {
+void GUI_ChatMamberPopup::AskForMembers() {
     const auto room = ChatManager::ChatRoomContainer().GetRoom(m_param.RoomID);
     if (room && room->Members.empty()) SendHandle::SendGetChatRoomInfo(m_param.RoomID);
 }

@@ -38,9 +38,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void AskForMembers();
     void ShowAll();
     void OnClick(const ItemData& row);
     void OnClickKick(const ItemData& member);

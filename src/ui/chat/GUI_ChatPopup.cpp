@@ -74,6 +74,7 @@ static bool MayWrite() {
 void GUI_ChatPopup::OnBuilt() {
     using Me = GUI_ChatPopup;
     TakeParam(m_param, &Me::Begin);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskForMissed);
     Draws(&Me::ShowAll,
           {ID::DATA_BASE_INFO_CHAT, ID::DATA_BASE_INFO_CHAT_PREV, ID::DATA_BASE_INFO_CHAT_BLOCK,
            ID::DATA_BASE_INFO_CHATROOM, ID::DATA_BASE_INFO_GUILD, ID::UI_CHAT_TAB_CHANGED, ID::CHAT_TRANSLATED});
@@ -116,7 +117,11 @@ void GUI_ChatPopup::OnBuilt() {
 }
 
 void GUI_ChatPopup::Begin() {
-    if (m_param.roomID != 0) OpenRoom(m_param.roomID);
+    m_param.roomID != 0 ? OpenRoom(m_param.roomID) : AskForMissed();
+}
+// Others may have written while the connection was lost, and a login brings only the last line of each room.
+void GUI_ChatPopup::AskForMissed() {
+    if (Chat().CurrTab() == ChatTab::PERSONAL) OpenRoom(Chat().CurrRoomID);
 }
 void GUI_ChatPopup::OnOpened(const Param&) {
     voice.Hide();

@@ -112,6 +112,7 @@ protected:
     bool OnKeyDown(Key key) override;
 
 private:
+    void AskForMissed();
     void Begin();
     void ShowAll();
     void ShowTabs();

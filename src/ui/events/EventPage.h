@@ -22,7 +22,8 @@ public:
     virtual void Bind(GUIDisplay& window) { m_window = window; }
     void Show(const LiveEvent& event);
     virtual void Hide();
-    virtual void Tick() {}  // twice a second
+    virtual void Tick() {}      // twice a second
+    virtual void AskAgain() {}  // after a login, when answers may be lost
     // The object that shows a mission's reward, which flies from there once it is taken; null while out of view.
     virtual const SceneObject* PlaceOfReward(std::int64_t /*mission*/) const { return nullptr; }
     virtual void OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& /*granted*/) {}

@@ -44,6 +44,7 @@ private:
     void ShowNext();
     void ShowRanking();
     void AskForRankings() const;
+    void AskAgain() override { AskForRankings(); }
     bool IsOfSeason() const { return Event().points == EnumResourcePoint::MissionEventPoint_ServerLife; }
 
     EventRanking m_ranking;

@@ -50,6 +50,7 @@ static std::vector<RankReward> PersonalRewards() {
 void GUI_EventRewardPopup::OnBuilt() {
     using Me = GUI_EventRewardPopup;
     TakeParam(m_param);
+    Asks(&Me::AskForRankers);
     Draws(&Me::ShowAll,
           {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});
     tabs.Bind(this, &Me::OnTab);
@@ -58,6 +59,8 @@ void GUI_EventRewardPopup::OnBuilt() {
 void GUI_EventRewardPopup::OnOpened(const Param&) {
     tabs.Select(std::max(tabs.Selected(), 0));  // the tab of the last time
     m_hasRankers = false;
+}
+void GUI_EventRewardPopup::AskForRankers() {
     if (m_param.rankingKind > 0)
         AskOnce<proto::GS_RANK_LIST_ACK>(SendHandle::SendGS_RANK_LIST_REQ, m_param.rankingKind);
 }

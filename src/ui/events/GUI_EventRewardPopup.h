@@ -28,6 +28,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForRankers();
     void ShowAll();
     void ShowRankers();
     void OnTab(int tab);

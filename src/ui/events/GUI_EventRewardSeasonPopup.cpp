@@ -51,6 +51,7 @@ static std::vector<GUI_EventRewardSeasonPopup::Season> EarlierSeasons() {
 
 void GUI_EventRewardSeasonPopup::OnBuilt() {
     using Me = GUI_EventRewardSeasonPopup;
+    Asks(&Me::AskForRankings);
     Draws(&Me::ShowAll, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_RANKING_SEASON_POINT});
     m_closeButtons = {btn_close};
     tabs.Bind(this, &Me::OnTab);
@@ -60,7 +61,10 @@ void GUI_EventRewardSeasonPopup::OnBuilt() {
 void GUI_EventRewardSeasonPopup::OnOpened(const Param&) {
     m_hasEarlier = false;
     tabs.Select(kRanking);
+}
+void GUI_EventRewardSeasonPopup::AskForRankings() {
     SendHandle::SendGS_RANK_LIST_REQ(Ranking());
+    OnTab(tabs.Selected());
 }
 void GUI_EventRewardSeasonPopup::OnTab(int tab) {
     if (tab == kEarlier && !m_hasEarlier)

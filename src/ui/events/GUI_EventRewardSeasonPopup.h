@@ -37,6 +37,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForRankings();
     void ShowAll();
     void ShowTimeLeft();
     void OnTab(int tab);

@@ -41,6 +41,7 @@ std::string GUI_EventWindow::MainTitle() const {
 void GUI_EventWindow::OnBuilt() {
     using Me = GUI_EventWindow;
     TakeParam(m_param, &Me::Begin);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     Draws(&Me::ShowEvents,
           {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE,
            ID::DATA_BASE_INFO_SPECIAL_EVENT_SCHEDULE, ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_MISSION,
@@ -62,6 +63,9 @@ void GUI_EventWindow::OnOpened(const Param&) {
     User::AchievementContainer().ClearLastEvent();
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
+}
+void GUI_EventWindow::AskAgain() {
+    if (m_page) m_page->AskAgain();
 }
 void GUI_EventWindow::Begin() {
     m_wanted = m_param.eventID;

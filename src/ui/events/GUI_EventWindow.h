@@ -69,6 +69,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskAgain();
     void Begin();
     EventPage* PageOf(EnumEvent_UIType look) const;  // null for an event that only has its place in the list
     void ShowEvents();

@@ -20,12 +20,15 @@ namespace game {
 
 void GUI_RankCityPopup::OnBuilt() {
     using Me = GUI_RankCityPopup;
+    Asks(&Me::AskForRanking);
     Draws(&Me::ShowMine);
     m_sheetList->m_selectStyle = UISheet::eStyle::SingleSelect;
     ReceivePacket(&Me::OnRanking);
 }
 void GUI_RankCityPopup::OnOpened(const Param&) {
     m_myRank = 0;
+}
+void GUI_RankCityPopup::AskForRanking() {
     AskOnce<proto::GS_RANK_GUILD_CITY_ACK>(SendHandle::SendGS_RANK_GUILD_CITY_REQ);
 }
 

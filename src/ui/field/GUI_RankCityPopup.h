@@ -41,6 +41,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForRanking();
     void ShowMine();
     void OnRanking(const proto::GS_RANK_GUILD_CITY_ACK& answer);
 

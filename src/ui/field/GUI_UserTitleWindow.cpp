@@ -56,6 +56,7 @@ std::string GUI_UserTitleWindow::MainTitle() const {
 void GUI_UserTitleWindow::OnBuilt() {
     using Me = GUI_UserTitleWindow;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForTitles);
     Draws(&Me::ShowChief, {ID::DATA_BASE_INFO_ROLE, ID::DATA_BASE_INFO_FIELD_OBJECT});
     Draws(&Me::ShowTitles, {ID::DATA_BASE_INFO_ROLE, ID::DATA_BASE_INFO_FIELD_OBJECT});
     pages.Bind(this, &Me::OnPage);
@@ -64,6 +65,8 @@ void GUI_UserTitleWindow::OnBuilt() {
 }
 void GUI_UserTitleWindow::OnOpened(const Param& param) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .baseParam = param});
+}
+void GUI_UserTitleWindow::AskForTitles() {
     AskOnce<proto::GS_ROLE_INFO_LIST_ACK>(SendHandle::SendGS_ROLE_INFO_LIST_REQ);
 }
 void GUI_UserTitleWindow::OnPage(int page) {

@@ -68,6 +68,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForTitles();
     Ptr<const FODCity> LostCity() const;  // null while the capital stands
     void Begin() { pages.Select(0); }
     void OnPage(int page);

@@ -25,12 +25,13 @@ namespace game {
 
 void GUI_WorldCityPopup::OnBuilt() {
     using Me = GUI_WorldCityPopup;
+    Asks(&Me::AskForSieges);
     sheet_WorldSiegeWar->m_itemColumnCount = 2;
     BindSheetEvent(sheet_WorldSiegeWar, eSheetEvent::ItemNotify, &Me::OnClickButton);
     ReceivePacket(&Me::OnTold);
     Every(1s, &Me::PassTime);
 }
-void GUI_WorldCityPopup::OnOpened(const Param&) {
+void GUI_WorldCityPopup::AskForSieges() {
     AskOnce<proto::GS_FIELD_WORLDWAR_CITY_SIEGEWAR_INFO_ACK>(SendHandle::SendGS_FIELD_WORLDWAR_CITY_SIEGEWAR_INFO_REQ);
 }
 

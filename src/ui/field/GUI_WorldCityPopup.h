@@ -41,9 +41,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
+    void AskForSieges();
     void PassTime();
     void OnTold(const proto::GS_FIELD_WORLDWAR_CITY_SIEGEWAR_INFO_ACK& answer);
     void OnClickButton(ItemData& city, int button);

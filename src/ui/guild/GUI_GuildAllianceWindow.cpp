@@ -44,6 +44,7 @@ void GUI_GuildAllianceWindow::OnGoBackFromTitleMenu() {
 void GUI_GuildAllianceWindow::OnBuilt() {
     using Me = GUI_GuildAllianceWindow;
     TakeParam(m_param);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     BindControlEvent(m_btn_GuildList, &Me::OnClickGuildList);
     BindControlEvent(m_btn_FindGuild, &Me::OnClickFind);
     BindControlEvent(m_btn_Back, &Me::OnGoBackFromTitleMenu);

@@ -54,6 +54,9 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskAgain() {  // after a login, when the first answer may be lost
+        if (m_page == 0) AskForPage();
+    }
     void OnClickFind();
     void OnClickGuildList();
     void ToggleList();

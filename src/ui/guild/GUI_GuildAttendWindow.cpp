@@ -22,6 +22,7 @@ using GuildManager::FailedReason;
 
 void GUI_GuildAttendWindow::OnBuilt() {
     using Me = GUI_GuildAttendWindow;
+    Asks(&Me::AskForMembers);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_MEMBER_ALL_REQ, ID::DATA_BASE_INFO_GUILD_MEMBER,
                          ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindControlEvent(btn_Attend, &Me::OnClickAttend);
@@ -35,7 +36,6 @@ void GUI_GuildAttendWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,
                                   .style = eWindowTitleMenuBarStyle::BackGround_Help,
                                   .HelpPopupKIND = CLIENT_HELP_POPUP_INFO::KIND_GUILD_ATTEND});
-    AskForMembers();
 }
 void GUI_GuildAttendWindow::AskForMembers() {
     if (MyGuild::Exists()) {

@@ -27,7 +27,7 @@ void GUI_GuildCreatePopup::OnBuilt() {
     BindControlEvent(btn_Language, &Me::OnClickLanguage);
     BindControlEvent(btn_Nationality, &Me::OnClickNationality);
     BindControlEvent(btn_Create, &Me::OnClickCreate);
-    CloseOn({ID::UI_GUILD_CREATE, ID::DATA_BASE_INFO_GUILD_NEW_SET});  // or another guild has accepted the player
+    CloseOn({ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});  // the new guild, or another one that has accepted the player
 }
 void GUI_GuildCreatePopup::OnOpened(const Param&) {
     const eLANGUAGE_CODE own = Language::Instance().GetLanguageCode();

@@ -63,6 +63,8 @@ void GUI_GuildDonationInfoPopup::ShowAll() {
     const auto project = Project();
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!project || !me) return Close();
+    const auto level = static_cast<std::int32_t>(m_param.level);
+    if (!IsForBuilding() && MyGuild::GuildResearchContainer().HasLearned(m_param.research, level)) return Close();
     Show(go_Building, IsForBuilding());
     research.object().setActive(!IsForBuilding());
     lbl_Title->text = Util::Text(IsForBuilding() ? "GUILD_UI_BUILDING" : "COMMANDER_POPUP_ROOT_4");

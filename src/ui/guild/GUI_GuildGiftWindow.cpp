@@ -50,6 +50,7 @@ std::string GUI_GuildGiftWindow::MainTitle() const {
 }
 void GUI_GuildGiftWindow::OnBuilt() {
     using Me = GUI_GuildGiftWindow;
+    Asks(&Me::AskForNames);
     Draws(&Me::ShowGifts, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::DATA_BASE_INFO_PACKAGE_LOCALIZATION,
                            ID::DATA_BASE_INFO_CONTENTSTATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT});
     Draws(&Me::ShowBox, {ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX, ID::DATA_BASE_INFO_GUILD_MEMBER});
@@ -78,6 +79,8 @@ void GUI_GuildGiftWindow::OnOpened(const Param&) {
     Show(btn_OK, false);
     Show(go_Explosion, false);
     tabs.Select(0);
+}
+void GUI_GuildGiftWindow::AskForNames() {
     if (!IsOn(EnumContentState::GUILD_GIFT_BY_PKGNAME) && Global::PackageLocalizationManager().Count() == 0) {
         AskOnce<proto::GS_USER_PACKAGE_LOCALIZATION_ACK>(SendHandle::SendGS_USER_PACKAGE_LOCALIZATION_REQ);
     }

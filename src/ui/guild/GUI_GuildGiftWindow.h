@@ -72,6 +72,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForNames();  // of the packages that were given
     GIFT_TYPE Type() const { return static_cast<GIFT_TYPE>(tabs.Selected() + 1); }
     void OnTab(int tab);
     void ShowGifts();

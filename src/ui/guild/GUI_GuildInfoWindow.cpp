@@ -61,7 +61,7 @@ std::string GUI_GuildInfoWindow::MainTitle() const {
 void GUI_GuildInfoWindow::OnBuilt() {
     using Me = GUI_GuildInfoWindow;
     TakeParam(m_param, &Me::Begin);
-    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
+    Asks(&Me::AskForPage);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_NEW_SET, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     tabs.Bind(this, &Me::OnTab);
     BindControlEvent(btn_Join, &Me::OnClickJoin);

@@ -44,7 +44,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
-    void AskAgain() { OnTab(tabs.Selected()); }  // after a login, for lists whose answer was lost
+    void AskForPage() { OnTab(tabs.Selected()); }
     void Begin();
     void ShowAll();
     void OnTab(int tab);

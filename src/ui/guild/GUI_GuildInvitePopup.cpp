@@ -38,19 +38,18 @@ void GUI_GuildInvitePopup::OnOpened(const Param&) {
 }
 
 void GUI_GuildInvitePopup::OnProposed(const proto::GS_GUILD_RECOMMEND_USER_ACK& answer) {
-    tabs.Select(0);
-    ShowUsers(answer.UserInfo());
+    ShowUsers(*pages[0].sheetUsers, answer.UserInfo());  // the player may have gone on to the search
 }
 void GUI_GuildInvitePopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error) {
     if (NetErrorHelper::ShowErrorMsg(error) || !answer) return;
     tabs.Select(1);
-    ShowUsers(answer->User());
+    ShowUsers(Shown(), answer->User());
 }
-void GUI_GuildInvitePopup::ShowUsers(const proto::List<proto::INFO_USER>& users) {
+void GUI_GuildInvitePopup::ShowUsers(UISheet& sheet, const proto::List<proto::INFO_USER>& users) {
     std::vector<FoundUser> rows = FoundUsers(users);
     std::erase_if(rows, [](const FoundUser& user) { return user.name.empty(); });
-    Shown().SetItems<Block>(std::move(rows));
-    Shown().SetViewPositionToItemAt(0);
+    sheet.SetItems<Block>(std::move(rows));
+    sheet.SetViewPositionToItemAt(0);
     ShowInvite();
 }
 void GUI_GuildInvitePopup::ShowInvite() {

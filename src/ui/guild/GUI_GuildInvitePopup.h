@@ -37,7 +37,7 @@ protected:
 
 private:
     UISheet& Shown() const { return *pages[static_cast<std::size_t>(tabs.Selected())].sheetUsers; }
-    void ShowUsers(const proto::List<proto::INFO_USER>& users);
+    void ShowUsers(UISheet& sheet, const proto::List<proto::INFO_USER>& users);
     void ShowInvite();
     void OnTab(int) { ShowInvite(); }
     void OnChosen(FoundUser&) { ShowInvite(); }

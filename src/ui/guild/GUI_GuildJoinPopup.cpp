@@ -18,8 +18,7 @@ void GUI_GuildJoinPopup::OnBuilt() {
     BindControlEvent(ipt_Message, &Me::CheckMessage);
     BindControlEvent(btn_Send, &Me::OnClickSend);
     ReceiveAnswer(&Me::OnSent);
-    CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET,
-             ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});  // another guild may have accepted the player
+    CloseOn({ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});  // another guild may have accepted the player
 }
 void GUI_GuildJoinPopup::OnOpened(const Param&) {
     ipt_Message->value = "";

@@ -44,6 +44,7 @@ std::string GUI_GuildJointAttackInfoWindow::MainTitle() const {
 void GUI_GuildJointAttackInfoWindow::OnBuilt() {
     using Me = GUI_GuildJointAttackInfoWindow;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForMembers);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELDTASK});
     BindControlEvent(btn_JointStart, &Me::OnClickStart);
     BindControlEvent(btn_JointBreak, &Me::OnClickDisband);
@@ -66,7 +67,6 @@ void GUI_GuildJointAttackInfoWindow::Begin() {
     m_members.clear();
     m_enemyName.clear();
     m_canStartAlone = false;
-    if (Rally()) AskForMembers();
 }
 
 Ptr<const FieldTaskObj> GUI_GuildJointAttackInfoWindow::Rally() const {
@@ -81,7 +81,7 @@ bool GUI_GuildJointAttackInfoWindow::IsLeader() const {
 // Members
 
 void GUI_GuildJointAttackInfoWindow::AskForMembers() {
-    SendHandle::SendGS_FIELD_TASK_RALLY_INFO_REQ(m_param.fieldTaskID);
+    if (Rally()) SendHandle::SendGS_FIELD_TASK_RALLY_INFO_REQ(m_param.fieldTaskID);
 }
 // The server tells only where each march goes, so the members are requested again whenever one joins, leaves or
 // arrives.

@@ -23,7 +23,8 @@ std::string GUI_GuildListWindow::MainTitle() const {
 
 void GUI_GuildListWindow::OnBuilt() {
     using Me = GUI_GuildListWindow;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForGuilds);
     BindControlEvent(btn_Search, &Me::OnClickSearch);
     BindControlEvent(btn_Alliance, &Me::OnClickAlliance);
     BindSheetEvent(sheetGuilds, eSheetEvent::ItemClicked, &Me::OnGuild);
@@ -36,15 +37,18 @@ void GUI_GuildListWindow::OnBuilt() {
 void GUI_GuildListWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
 }
-
-void GUI_GuildListWindow::OnRefreshed(const Param&, bool) {
-    constexpr int kFirstPage = 1, kCount = 10;
+void GUI_GuildListWindow::Begin() {
     sheetGuilds->ClearAllItems();
     ipt_Search->value = m_param.searchWord;
+}
+
+void GUI_GuildListWindow::AskForGuilds() {
+    constexpr int kFirstPage = 1, kCount = 10;
+    if (!sheetGuilds->Empty()) return;
     if (m_param.searchWord.empty()) {
         AskOnce<proto::GS_GUILD_LIST_ACK>(SendHandle::SendGS_GUILD_LIST_REQ, kFirstPage, kCount, true);
     } else {
-        OnClickSearch();
+        AskOnce<proto::GS_GUILD_LIST_SEARCH_ACK>(SendHandle::SendGS_GUILD_LIST_SEARCH_REQ, m_param.searchWord);
     }
     AskOnce<proto::GS_GUILD_APPLY_INFO_BY_USER_ACK>(SendHandle::SendGS_GUILD_APPLY_INFO_BY_USER_REQ, User::ObjID());
 }

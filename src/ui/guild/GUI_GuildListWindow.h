@@ -44,9 +44,10 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
-    void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    void Begin();
+    void AskForGuilds();
     void OnClickSearch();
     void OnClickAlliance();
     void OnGuild(ItemData& item);

@@ -13,25 +13,23 @@ namespace game {
 
 void GUI_GuildLogWindow::OnBuilt() {
     using Me = GUI_GuildLogWindow;
-    TakeParam(m_param, &Me::Begin);
+    TakeParam(m_param);
+    Asks(&Me::AskForLogs);
     Draws(&Me::ShowLogs, {ID::DATA_BASE_INFO_GUILD_LOG});
     BindSheetEvent(sheetLogs, eSheetEvent::ItemClicked, &Me::OnClickLog);
     BindSheetEvent(sheetLogs, eSheetEvent::StopViewMoving, &Me::OnStopped);
-    ReceivePacket(&Me::OnAnswer);
+    ReceiveAnswer(&Me::OnAnswer);
     ReceiveGameEvent(&Me::OnAdded);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
-void GUI_GuildLogWindow::OnOpened(const Param& param) {
-    OwnGuildWindow::OnOpened(param);
+void GUI_GuildLogWindow::AskForLogs() {
+    m_hasAll = false;  // a login keeps only the newest ones
     const auto& logs = MyGuild::GuildLogContainer();
     if (m_param.LogType == EnumGuildLogType::SIEGEWAR_RESERVATION) {
         AskForMore(0);
     } else if (logs.GetCountLog(m_param.LogType) <= COMMON_GUILD_LOG_INFO::GUILD_LOG_COUNT_PER_DATA) {
         AskForMore(logs.GetLastDataTime(m_param.LogType));
     }
-}
-void GUI_GuildLogWindow::Begin() {
-    m_hasAll = false;
 }
 
 void GUI_GuildLogWindow::ShowLogs() {

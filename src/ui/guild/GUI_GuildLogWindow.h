@@ -34,10 +34,9 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
 
 private:
-    void Begin();
+    void AskForLogs();
     void ShowLogs();
     void AskForMore(std::int64_t before);  // seconds since 1970; 0: from the newest on
     void OnClickLog(ItemData& item);

@@ -31,6 +31,7 @@ static bool IsTranslated(const GuildNoticeObj& notice) {  // into the player's c
 
 void GUI_GuildNoticeListPopup::OnBuilt() {
     using Me = GUI_GuildNoticeListPopup;
+    Asks(&Me::AskForNotices);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_NOTICE, ID::DATA_BASE_INFO_GUILD_NOTICE_INFO,
                          ID::DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
                          ID::DATA_BASE_INFO_GUILD_RANKNAME});
@@ -42,6 +43,8 @@ void GUI_GuildNoticeListPopup::OnBuilt() {
 void GUI_GuildNoticeListPopup::OnOpened(const Param&) {
     m_opened = {};
     m_translated.clear();
+}
+void GUI_GuildNoticeListPopup::AskForNotices() {
     if (!MyGuild::GuildNoticeContainer().HasAllNotices) {
         AskOnce<proto::GS_GUILD_NOTICE_INFO_ACK>(SendHandle::SendGS_GUILD_NOTICE_INFO_REQ);
     }

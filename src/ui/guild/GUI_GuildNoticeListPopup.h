@@ -40,6 +40,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForNotices();
     void ShowAll();
     void OnClickNotice(ItemData& item);
     void OnClickButton(ItemData& item, int button);

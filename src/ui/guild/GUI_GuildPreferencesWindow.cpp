@@ -22,6 +22,7 @@
 #include "net/RuntimeData.h"
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_WORLDWAR.h"
 #include "net/proto/INFO_GUILD.h"
 #include "requests/Guild.h"
 #include "ui/controls/ResourceLack.h"
@@ -309,7 +310,11 @@ void GUI_GuildPreferencesWindow::Kick(ObjID guild) {
 }
 void GUI_GuildPreferencesWindow::OnApply(GuildAlliancePage::ApplyData& item, int answer) {
     if (answer == GuildAlliancePage::ApplyBlock::Accept) {
-        Util::Send_Alliance_Apply_Assign(item.sender, item.receiver);
+        const auto accept = [&] { return Util::Send_Alliance_Apply_Assign(item.sender, item.receiver); };
+        const std::uint64_t row = item.sender.DatabaseID();
+        RuntimeData::IsServerType(EnumGameServerType::WorldWar)
+            ? AskOnceFor<proto::GS_WORLDWAR_ALLIANCE_APPLY_ASSIGN_ACK>(row, accept)
+            : AskOnceFor<proto::GS_ALLIANCE_APPLY_ASSIGN_ACK>(row, accept);
     } else {
         AskOnceFor<proto::GS_ALLIANCE_REFUSE_APPLY_ACK>(
             item.sender.DatabaseID(), SendHandle::SendGS_ALLIANCE_REFUSE_APPLY_REQ, item.sender, item.receiver);

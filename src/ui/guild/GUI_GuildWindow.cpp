@@ -163,6 +163,7 @@ std::string GUI_GuildWindow::MainTitle() const {
 void GUI_GuildWindow::OnBuilt() {
     using Me = GUI_GuildWindow;
     TakeParam(m_param, &Me::ChooseTab);
+    Asks(&Me::AskForMembers);
     Draws(&Me::ShowGuild,
           {ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_BASEINFO, ID::DATA_BASE_INFO_GUILD_MEMBER});
     Draws(&Me::ShowMembers, {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
@@ -213,6 +214,9 @@ void GUI_GuildWindow::OnTab(int tab) {
     m_param.selector = static_cast<Selector>(tab);
     if (m_param.selector != Selector::GuildEvent) LeaveEvents();
     m_seesEvents = m_param.selector == Selector::GuildEvent;
+    AskForMembers();
+}
+void GUI_GuildWindow::AskForMembers() {
     if (m_param.selector == Selector::GuildMember && MyGuild::Exists()) {
         AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, MyGuild::GuildID());
     }

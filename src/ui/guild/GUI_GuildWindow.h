@@ -61,6 +61,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForMembers();
     struct Entry;
     static std::span<const Entry> Entries();
     void OnClickEntry(int index);

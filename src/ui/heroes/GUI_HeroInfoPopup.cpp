@@ -21,7 +21,8 @@ namespace game {
 
 void GUI_HeroInfoPopup::OnBuilt() {
     using Me = GUI_HeroInfoPopup;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForHero);
     Draws(&Me::ShowAll);
     m_sheetUpgrade.Bind(*this);
     grades.Bind(this, &Me::ShowGrade);
@@ -29,22 +30,28 @@ void GUI_HeroInfoPopup::OnBuilt() {
     ReceivePacket(&Me::OnAnswer);
 }
 
-void GUI_HeroInfoPopup::ShowAll() {
+void GUI_HeroInfoPopup::Begin() {
     m_hero.reset();
     ShowMessage("COMMON_RANKING_ER_LOADING");
+}
+void GUI_HeroInfoPopup::AskForHero() {
+    m_asking.stop();
+    if (m_param.userDatabaseID && !m_hero) m_asking = run(AskServer());
+}
+void GUI_HeroInfoPopup::ShowAll() {
+    const bool isNew = !m_hero;
     if (m_param.userDatabaseID) {
-        m_asking.stop();
-        m_asking = run(AskServer());
+        if (m_hero) ShowHero(false);
     } else if (m_param.offer) {
         m_hero.emplace();
         m_hero->id = ObjID(EnumCategory::Hero, m_param.offer->kind);
         m_hero->level = m_param.offer->level;
         m_hero->step = m_param.offer->grade;
-        ShowHero();
+        ShowHero(isNew);
     } else if (const auto own =
                    User::HeroContainer().FindHeroByKind(static_cast<std::int64_t>(m_param.heroID.KIND()))) {
         m_hero = *own;
-        ShowHero();
+        ShowHero(isNew);
         std::vector<EquipmentItemObj> equipments;
         for (const ObjID& id : own->Equipments) {
             if (const auto piece = User::EquipInventoryContainer().GetData(id)) equipments.push_back(*piece);
@@ -66,9 +73,9 @@ Routine GUI_HeroInfoPopup::AskServer() {
 void GUI_HeroInfoPopup::OnHeroCame(const HERO_INFO_ACK_COMPLETE& answer) {
     const auto& hero = answer.pHeroShowObj;
     if (!hero || !m_param.userDatabaseID) return;
-    if (hero->MyObjID.DatabaseID() != m_param.heroID.DatabaseID()) return ShowMessage("E_HERO_NOT_FOUND");
+    if (hero->MyObjID.DatabaseID() != m_param.heroID.DatabaseID()) return;  // a late answer about another hero
     m_hero = *hero;
-    ShowHero();
+    ShowHero(true);
     const auto& heroes = COMMON_HERO_INFO::Instance();
     const auto* const row = heroes.GetDEFAULT(static_cast<std::int64_t>(hero->MyObjID.KIND()));
     const auto* const slot = row ? heroes.GetEQUIPMENTSLOT(row->Rare) : nullptr;
@@ -86,7 +93,7 @@ void GUI_HeroInfoPopup::ShowMessage(std::string_view textKey) {
     m_lblMessage->text = Util::Text(textKey);
 }
 
-void GUI_HeroInfoPopup::ShowHero() {
+void GUI_HeroInfoPopup::ShowHero(bool isNew) {
     const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(m_hero->id.KIND()));
     if (!row) return;
     lbl_Name->text = Util::Text(row->Name);
@@ -95,7 +102,7 @@ void GUI_HeroInfoPopup::ShowHero() {
     lbl_Level->text = std::to_string(m_hero->level);
     Show(m_goLevel, !m_param.offer);
     Show(m_goEquips, !m_param.offer);
-    grades.Begin(row->KIND, m_param.offer ? Util::HeroStep() : m_hero->step, m_hero->step);
+    if (isNew) grades.Begin(row->KIND, m_param.offer ? Util::HeroStep() : m_hero->step, m_hero->step);
     ShowGrade();
     Show(m_goPortrait, true);
     Show(m_goInfoGroup, true);
@@ -114,6 +121,7 @@ void GUI_HeroInfoPopup::ShowEquipments(const std::vector<EquipmentItemObj>& equi
 // Grades
 
 void GUI_HeroInfoPopup::ShowGrade() {
+    if (!m_hero) return;  // the server hasn't sent the hero yet
     const auto kind = static_cast<std::int64_t>(m_hero->id.KIND());
     m_sheetUpgrade.Show(*m_hero, grades.Step());
     static constexpr EnumBuffCategory kStats[] = {EnumBuffCategory::CP, EnumBuffCategory::MaxLife,

@@ -43,12 +43,14 @@ protected:
     void OnBuilt() override;
 
 private:
+    void Begin();
+    void AskForHero();
     void ShowAll();
     Routine AskServer();
     void OnHeroCame(const HERO_INFO_ACK_COMPLETE& answer);
     void OnAnswer(const proto::GS_HERO_INFO_ACK* answer, const IPACKET_ERROR* error);
     void ShowMessage(std::string_view textKey);
-    void ShowHero();
+    void ShowHero(bool isNew);
     void ShowGrade();
     void ShowNeededPieces();
     void ShowEquipments(const std::vector<EquipmentItemObj>& equipments, bool isLocked);

@@ -27,6 +27,7 @@ static constexpr EnumAdvertiseType kAdvert = EnumAdvertiseType::SniperBullet;
 void GUI_ItemBuyPopup::OnBuilt() {
     using Me = GUI_ItemBuyPopup;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForLimits);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT});
     count.Bind(this, &Me::ShowPrice);
     advert.Bind(this, &Me::OnClickAdvert);
@@ -62,6 +63,8 @@ std::int64_t GUI_ItemBuyPopup::Price() const {
 
 void GUI_ItemBuyPopup::Begin() {
     count.Select(1);
+}
+void GUI_ItemBuyPopup::AskForLimits() {
     const ItemRow* const row = RowOf(m_param.itemKind);
     if (row) SendHandle::SendGS_USER_DAILYASSET_REFRESH_REQ(static_cast<EnumResourcePoint>(row->Type));
 }

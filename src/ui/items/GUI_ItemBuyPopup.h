@@ -41,6 +41,7 @@ protected:
     void OnBuilt() override;
 
 private:
+    void AskForLimits();  // how much may still be bought today
     bool IsHonour() const { return m_param.resource == EnumResourcePoint::VIPPoint; }
     bool IsBullet() const { return m_param.resource == EnumResourcePoint::CommanderRifleBullet; }
     std::int64_t Price() const;  // of one item

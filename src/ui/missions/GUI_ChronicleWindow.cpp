@@ -55,6 +55,7 @@ std::string GUI_ChronicleWindow::MainTitle() const {
 }
 void GUI_ChronicleWindow::OnBuilt() {
     using Me = GUI_ChronicleWindow;
+    Asks(&Me::AskForMissions);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_WORLD_MISSION, ID::DATA_BASE_INFO_WORLD_MISSION_HISTORY});
     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &Me::OnNotice);
     ReceivePacket(&Me::OnTold);
@@ -65,6 +66,8 @@ void GUI_ChronicleWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     m_turned.clear();
+}
+void GUI_ChronicleWindow::AskForMissions() {
     AskOnce<proto::GS_CHRONICLE_WORLDMISSION_ACK>(SendHandle::SendGS_CHRONICLE_WORLDMISSION_REQ);
 }
 

@@ -74,6 +74,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskForMissions();
     void ShowAll();
     void PassTime();
     void OnNotice(ItemData& step, int wish);

@@ -46,6 +46,7 @@ static std::string FullAmount(std::int64_t amount) {
 
 void GUI_BattlePowerPopup::OnBuilt() {
     using Me = GUI_BattlePowerPopup;
+    Asks(&Me::AskForRanks);
     ReceivePacket(&Me::OnRanked);
     BindSheetEvent(sheet_BattlePower, eSheetEvent::ItemClicked, &Me::OnClickPart);
     Draws(&Me::ShowRewards, {ID::UI_POINT_REWARD_RECEIVE_NOTICE});
@@ -60,7 +61,6 @@ void GUI_BattlePowerPopup::OnOpened(const Param&) {
 // The player's places in the rankings
 
 void GUI_BattlePowerPopup::OnRefreshed(const Param&, bool) {
-    m_asksForRanks = true;
     Show(sheet_BattlePower, false);
 }
 void GUI_BattlePowerPopup::OnLoop() {  // asks at most once a second, however often it opens

@@ -39,6 +39,7 @@ protected:
     void OnLoop() override;
 
 private:
+    void AskForRanks() { m_asksForRanks = true; }  // OnLoop does it
     void OnRanked(const proto::GS_RANK_SIMPLE_ACK& answer);
     void OnClickPart();
 

@@ -18,12 +18,15 @@ namespace game {
 void GUI_CommanderArenaPopup::OnBuilt() {
     using Me = GUI_CommanderArenaPopup;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForCommander);
     BindControlEvent(btn_CopyName, &Me::OnClickCopyName);
     ReceivePacket(&Me::OnAnswer);
     for (const auto& line : sheet_LineDecks) line->m_itemColumnCount = GlobalPvpBattleManager::MAX_HERO_SLOT_COUNT;
 }
 void GUI_CommanderArenaPopup::Begin() {
     ShowMessage("COMMON_RANKING_ER_LOADING");
+}
+void GUI_CommanderArenaPopup::AskForCommander() {
     if (m_param.userID > 0) SendHandle::SendGS_GLOBALPVP_USER_INFO_REQ(m_param.userID);
 }
 void GUI_CommanderArenaPopup::ShowMessage(std::string_view textKey) {

@@ -42,6 +42,7 @@ protected:
     void OnBuilt() override;
 
 private:
+    void AskForCommander();
     void Begin();
     void OnAnswer(const proto::GS_GLOBALPVP_USER_INFO_ACK* answer, const IPACKET_ERROR* error);
     void ShowMessage(std::string_view textKey);  // instead of the player's data

@@ -54,6 +54,7 @@ constexpr GUI_CommanderInfoPopup::Action GUI_CommanderInfoPopup::kActions[] = {
 void GUI_CommanderInfoPopup::OnBuilt() {
     using Me = GUI_CommanderInfoPopup;
     TakeParam(m_param, &Me::Begin);
+    Asks(&Me::AskForCommander);
     Draws(&Me::ShowActions, {ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_BASEINFO,
                              ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_CHAT_BLOCK});
     m_closeButtons = {m_BtnClose};
@@ -72,7 +73,9 @@ void GUI_CommanderInfoPopup::Begin() {
     m_isWayBack = HistoryManager::Instance().CheckPreviousWindow<GUI_CommanderInfoPopup>();
     m_lblMessage->text = Util::Text("COMMON_RANKING_ER_LOADING");
     card->tabs.Select(0);
-    SendHandle::SendGS_USER_COMMANDER_INFO_REQ(m_param.userID);
+}
+void GUI_CommanderInfoPopup::AskForCommander() {
+    if (!m_commander) SendHandle::SendGS_USER_COMMANDER_INFO_REQ(m_param.userID);
 }
 // If the player came back here from the guild's window, closing the popup takes him back one more window. Otherwise
 // that window would come up later, after another one.

@@ -50,6 +50,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForCommander();
     void Begin();
     static const Action kActions[];
     void ShowActions();

@@ -57,6 +57,7 @@ std::string GUI_CommanderWindow::MainTitle() const {
 
 void GUI_CommanderWindow::OnBuilt() {
     using Me = GUI_CommanderWindow;
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     using Help = CLIENT_HELP_POPUP_INFO;
     TakeParam(m_at, &Me::Arrive);
     for (const Page page : {Page::Info, Page::Rank, Page::Equipment}) {
@@ -118,6 +119,9 @@ void GUI_CommanderWindow::AskForRanks() {
     const DateTime now = RealTimer::UtcNow();
     if (now - s_asked < std::chrono::duration<double>(kSeconds)) return;
     s_asked = now;
+    AskAgain();
+}
+void GUI_CommanderWindow::AskAgain() {
     SendHandle::SendGS_COMMANDER_RANK_GET_REQ();
     SendHandle::SendGS_RANK_SIMPLE_REQ();
 }

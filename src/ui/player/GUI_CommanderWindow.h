@@ -98,6 +98,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskAgain();  // after a login, when answers may be lost
     void GoTo(Page page);
     void Arrive();
     void OnClickTab(Page page);
@@ -106,7 +107,7 @@ private:
     void ShowHeader();
     void ShowModel(std::uint64_t model);
     void Tick();
-    static void AskForRanks();
+    void AskForRanks();
     void OnRenamed(const proto::GS_USER_NAME_UPDATE_ACK& answer);
 
     // Going to other windows
