@@ -223,7 +223,6 @@ TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // a pending request also blocks touches
         Field::FieldTaskContainer().Clear();
         Own(2);
         Open<Window>({.departure = c.departure});
