@@ -53,6 +53,20 @@ TEST_F(HeroInfo, ShowsAnotherPlayersHeroOnceHeHasCome) {
     EXPECT_EQ(popup.grades.stars.Text(), "star star+");
 }
 
+TEST_F(HeroInfo, WaitsForTheHeroWhoIsWanted) {
+    const auto come = [](const ObjID& hero) {
+        Receive(answer::GS_HERO_INFO_ACK{.HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 5, .AwakenLV = 1}});
+    };
+    auto& popup = *Open<GUI_HeroInfoPopup>({.heroID = kHero, .userDatabaseID = 99});
+    come(kHero);
+    Open<GUI_HeroInfoPopup>({.heroID = ObjID(EnumCategory::Hero, 7, 46), .userDatabaseID = 99});
+    popup.grades.m_btnGradeNext->click();  // still knows the grades of the first hero
+    EXPECT_EQ(popup.m_lblMessage->text, "COMMON_RANKING_ER_LOADING");
+    come(kHero);
+    EXPECT_TRUE(popup.m_goEmptyArea->active());
+    EXPECT_EQ(popup.m_lblMessage->text, "COMMON_RANKING_ER_LOADING") << "a late answer about another one";
+}
+
 TEST_F(HeroInfo, TellsThatThereIsNoSuchHero) {
     auto& popup = *Open<GUI_HeroInfoPopup>({.heroID = kHero.ModValue1(45), .userDatabaseID = 99});
     ASSERT_TRUE(Asked<proto::GS_HERO_INFO_REQ>());
