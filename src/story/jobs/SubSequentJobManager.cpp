@@ -57,6 +57,7 @@ static bool IsMet(unsigned needs) {
 // Whether the job must wait for a hero. A new hero is shown first; a hero whose pieces are complete is recruited before
 // other jobs mention him.
 static bool IsHeldBackByHeroes(const std::type_info& job) {
+    if (GameFlow::IsAt(StageType::StageBattle)) return false;  // no hero is shown there, and another job may lead home
     const GUIScene* const scene = GUIScene::Instance();
     if (!User::HeroContainer().canRecruit) {
         return SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>() && job != typeid(SubSequentJob_RecuitHero);

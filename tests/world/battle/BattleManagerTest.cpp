@@ -1,6 +1,8 @@
 #include "core/jobs/Held.h"
 #include "events/BattleEvents.h"
 #include "events/ClientEvents.h"
+#include "events/jobs/HeroJobs.h"
+#include "events/jobs/SubSequentJobManager.h"
 #include "handlers/OnRecvHandle.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -66,6 +68,29 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     Enter(Data(CombatOf(BATTLE_MONSTER)));
     ASSERT_FALSE(times.empty());
     EXPECT_LT(times.front(), 500) << "the next battle has time of its own";
+}
+
+struct LaterJob {
+    static constexpr JobRule Rule{SubSequentPriority::HarborEvent};
+    static inline bool hasRun;
+    Routine Run() const {
+        hasRun = true;
+        co_return;
+    }
+};
+struct JobHost : Component {
+    void update() override { SubSequentJobManager::Update(*this); }
+};
+// A job may lead home from a battle, and only there a hero can be shown whose pieces are complete.
+TEST_F(Battles, LetJobsGoOnBeforeANewHeroIsShown) {
+    LaterJob::hasRun = false;
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
+    (new SceneObject("host"))->add<JobHost>();
+    SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{});
+    SubSequentJobManager::Push(LaterJob{});
+    Pass(0.1);
+    EXPECT_TRUE(LaterJob::hasRun);
+    SubSequentJobManager::Reset();
 }
 
 TEST_F(Battles, BeginOnceTheServerIsThere) {
