@@ -101,6 +101,7 @@ void GUI_HeroLevelUpPopup::OnClickHero(ItemData& item) {
         m_healing = run(Heal(item.id));
         return;
     }
+    m_healing.stop();  // the player has chosen another one
     m_hero = item.id == m_hero ? ObjID() : item.id;
     ShowAll();
 }
@@ -111,8 +112,14 @@ Routine GUI_HeroLevelUpPopup::Heal(ObjID hero) {
         return way;
     };
     co_await Closed(Open<GUI_HealPopup>({.hero = hero, .windowsBelow = below}));
-    const auto healed = User::HeroContainer().GetData(hero);
-    if (!healed || healed->HeroState == EnumHeroState::Wounded) co_return;
+    const auto isWounded = [hero] {
+        const auto now = User::HeroContainer().GetData(hero);
+        return now && now->HeroState == EnumHeroState::Wounded;
+    };
+    if (isWounded() && Util::HealingOf(hero)) co_return;  // the player has left the popup without healing him
+    // The server first reports that the healing is over, and only then that the hero is well.
+    co_await until([isWounded, end = frame().realTime + 5] { return !isWounded() || frame().realTime > end; });
+    if (isWounded() || !User::HeroContainer().GetData(hero)) co_return;
     m_hero = hero;
     ShowAll();
 }
