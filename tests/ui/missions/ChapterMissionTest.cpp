@@ -89,6 +89,7 @@ TEST_F(Chapters, EndWithARewardThatThePlayerChooses) {
     step();
     const Ref choice = Opened<GUI_ChapterMissionRewardPopup>();
     choice->m_Sheet_Rewards->SelectItemAt(1);
+    scene->RefreshAll();  // as after a lost connection
     choice->m_btn_Select->click();
     choice->m_btn_Select->click();
     const auto* const asked = Asked<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>();
