@@ -38,6 +38,11 @@ static int CountWaiting() {
     return User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Newbie, CurrentSchedule().get());
 }
 
+// Until the shop's catalogue has come, nobody knows whether the player has the pass. He may have bought it long ago.
+static bool IsBoughtOrUnknown(const Pass& pass) {
+    return !pass.Package() || pass.IsBought();
+}
+
 void GUI_NewbiePassPopup::OnBuilt() {
     using Me = GUI_NewbiePassPopup;
     m_closeButtons = {btn_Close};
@@ -54,7 +59,7 @@ void GUI_NewbiePassPopup::OnBuilt() {
 }
 void GUI_NewbiePassPopup::OnOpened(const Param&) {
     LocalData::NewbiePassEventFirstActive = true;  // stops the glow of the shortcut
-    m_wasBought = CurrentPass().IsBought();
+    m_wasBought = IsBoughtOrUnknown(CurrentPass());
     premiumLock.Reset();
 }
 // Scrolls to the first tier that has a reward to take or isn't reached yet.
@@ -120,7 +125,7 @@ void GUI_NewbiePassPopup::OnShopChanged() {
         premiumLock.Shut();
         run(Unlock());
     }
-    m_wasBought = isBought;
+    m_wasBought = IsBoughtOrUnknown(CurrentPass());
     ShowAll();
 }
 Routine GUI_NewbiePassPopup::Unlock() {

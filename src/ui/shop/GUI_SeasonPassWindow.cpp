@@ -63,7 +63,7 @@ void GUI_SeasonPassWindow::OnBuilt() {
     Draws(&Me::ShowAll,
           {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY,
            ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_RESOURCEPOINT,
-           ID::UI_PAYMENT_SHOP_UPDATED, ID::UI_SEASON_PASS_PURCHASE});
+           ID::UI_PAYMENT_SHOP_UPDATED, ID::UI_PAYMENT_COMPLETE, ID::UI_SEASON_PASS_PURCHASE});
     SetBlockOtherBGM(true);
     displayBGMData = BGMSound(Defines::BGM_SECRET_AGENT, 0.3f, 0.3f, 0.5f, true);
     tabs.Bind(this, &Me::OnTab);
@@ -91,9 +91,14 @@ void GUI_SeasonPassWindow::OnOpened(const Param& param) {
     const Pass pass = FindSeasonPass();
     const auto package = pass.Package();
     if (!package || !pass.PlusPackage()) {
-        if (const int season = Season().CurrentSeason(); season > 0)
+        const int season = Season().CurrentSeason();
+        if (season > 0)
             QDebug::LogError("{0}: the shop lacks a package of season {1}, {2} or {3}.", PrefabID(), season,
                              pass.package, pass.plusPackage);
+        if (season > 0 && PaymentManager::CanOpenShop()) {  // otherwise the player has been told why
+            ToastMessage::Show(Util::Text("SHOP_RECONNECT_MESSAGE3"));
+            PaymentManager::BackgroundUpdateShop();
+        }
         return Close();
     }
     Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});

@@ -13,6 +13,7 @@
 #include "model/User.h"
 #include "model/events/Pass.h"
 #include "model/events/SeasonPassHistoryContainer.h"
+#include "net/proto/GS_PRODUCT.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopBlock.h"
 #include "ui/controls/WebPicture.h"
@@ -39,6 +40,7 @@ void GUI_SeasonPurchaseWindow::OnBuilt() {
     BindControlEvent(m_BtnDetail, &Me::OnClickDetail);
     BindControlEvent(m_ElitePackageUI->m_btnBuy, &Me::OnClickBuy, Elite);
     BindControlEvent(m_ElitePlusPackageUI->m_btnBuy, &Me::OnClickBuy, ElitePlus);
+    ReceivePacket(&Me::OnAnswer);
     ReceiveGameEvent(ID::UI_PAYMENT_COMPLETE, &Me::OnPaid);
 }
 void GUI_SeasonPurchaseWindow::OnOpened(const Param&) {
@@ -49,12 +51,12 @@ void GUI_SeasonPurchaseWindow::OnOpened(const Param&) {
 void GUI_SeasonPurchaseWindow::OnClosed(bool) {
     m_isBuying.end();
     Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    GuiScene()->OpenDefaultMainScreenWindows();  // the title bar of a window that follows closes them again
 }
 void GUI_SeasonPurchaseWindow::Leave() {
     HistoryManager& history = HistoryManager::Instance();
     Close();
-    if (!history.HasHistory()) return GuiScene()->OpenDefaultMainScreenWindows();
-    history.UndoUIHistory();
+    if (history.HasHistory()) history.UndoUIHistory();
 }
 bool GUI_SeasonPurchaseWindow::OnKeyDown(Key key) {
     if (key == Key::Escape) Leave();
@@ -139,7 +141,7 @@ void GUI_SeasonPurchaseWindow::OnClickDetail() {
 // The purchase
 
 void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
-    if (m_isBuying || ShopBlock::IsShown()) return;
+    if (m_isBuying || m_granted == Season() || ShopBlock::IsShown()) return;
     const Pass pass = FindSeasonPass();
     const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
     if (!package) return;
@@ -152,6 +154,12 @@ void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
         m_isBuying = after(5, [] {});
     };
     Util::AskToBuy(*this, Util::TextFormat(question, Season()), buy, Util::Text("COMMON_UI_BUTTON_BUY"));
+}
+void GUI_SeasonPurchaseWindow::OnAnswer(const proto::GS_PRODUCT_PURCHASE_ACK& answer) {
+    const bool isGranted =
+        answer.ResultCode() == 0 && static_cast<PurchaseStatus>(answer.Status()) == PurchaseStatus::Ok;
+    const auto product = static_cast<std::uint64_t>(answer.ProductKind());
+    if (isGranted && COMMON_PASS_SEASON_INFO::Instance().isSeasonPasspackage(product)) m_granted = Season();
 }
 void GUI_SeasonPurchaseWindow::OnPaid() {
     if (m_wasBought || !FindSeasonPass().IsBought()) return;

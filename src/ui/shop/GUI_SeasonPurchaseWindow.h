@@ -11,6 +11,9 @@
 namespace game {
 
 struct PackageShopData;
+namespace proto {
+struct GS_PRODUCT_PURCHASE_ACK;
+}
 
 class GUI_SeasonPurchaseWindow final : public WindowDisplay {
 public:
@@ -67,9 +70,11 @@ private:
     void Leave();
     void OnClickBuy(Kind kind);
     void OnClickDetail();
+    void OnAnswer(const proto::GS_PRODUCT_PURCHASE_ACK& answer);
     void OnPaid();
 
     bool m_wasBought = false;         // when the window opened
+    int m_granted = 0;                // the season whose pass was just bought; the shop's catalogue learns of it later
     engine::Subscription m_isBuying;  // for some seconds after a purchase; the other pass can't be bought then
 };
 

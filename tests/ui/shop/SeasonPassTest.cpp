@@ -322,7 +322,12 @@ TEST_F(SeasonPass, IsNotSoldAgainWhileItIsOnItsWay) {
     EXPECT_EQ(Box(), "") << "the shop doesn't know yet that he has it";
     engine::pass(5);
     window->m_ElitePlusPackageUI->m_btnBuy->click();
-    EXPECT_EQ(Box(), "COMMON_UI_SEASON_PASS_BUY_POPUP_1");
+    EXPECT_EQ(Box(), "COMMON_UI_SEASON_PASS_BUY_POPUP_1") << "it was another product that he bought";
+    Press("COMMON_UI_BUTTON_BUY");
+    Answer(answer::GS_PRODUCT_PURCHASE_ACK{.ProductKind = 92});
+    engine::pass(30);
+    window->m_ElitePackageUI->m_btnBuy->click();
+    EXPECT_EQ(Box(), "");
 }
 
 TEST_F(SeasonPass, SellsTiersUpToALimit) {
