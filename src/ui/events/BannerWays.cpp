@@ -56,7 +56,7 @@ static bool GoToPage(const Banner& banner) {
 static bool IsInShop(int kind) {
     if (kind == COMMON_CONST_INFO::CONST_GMTOOL_SHOP_KIND) return true;  // the shop itself
     if (const auto package = PaymentManager::PackageShop().GetbyKind(kind))
-        return PaymentManager::GetPackageTabKindByGroup(package->GroupCode) != nullptr;
+        return GUI_ShopWindow::TabOf(*package) != nullptr;
     return PaymentManager::MonthlyShop().GetbyMonthlyKind(kind) && PaymentManager::GetMonthlyTab();
 }
 int ProductInShop(const Banner& banner) {

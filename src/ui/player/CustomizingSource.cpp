@@ -58,7 +58,7 @@ static void ToRanking(int target, int points, const MakeWay& makeWay) {
 
 static bool IsSold(int package) {
     const auto product = PaymentManager::PackageShop().GetbyKind(package);
-    return (product && PaymentManager::GetPackageTabKindByGroup(product->GroupCode)) ||
+    return (product && GUI_ShopWindow::TabOf(*product)) ||
            (PaymentManager::MonthlyShop().GetbyMonthlyKind(package) && PaymentManager::GetMonthlyTab());
 }
 static void ToShop(int package, const MakeWay& makeWay) {

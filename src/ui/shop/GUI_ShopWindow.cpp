@@ -190,12 +190,19 @@ void GUI_ShopWindow::ShowTab(const ShopTabInfoEx* tab) {
     });
     list.SetViewPositionToItemAt(std::max(first, 0));
 }
+// A package of a running event is listed among the events, whatever its own group is.
+const ShopTabInfoEx* GUI_ShopWindow::TabOf(const PackageShopData& package) {
+    for (const ShopTabInfoEx& tab : PaymentManager::Instance().m_ShopTabInfos) {
+        const auto listed = PaymentManager::PackageShop().GetPackageListByGroups(tab._groups, false);
+        const auto isIt = [&](const auto& each) { return each->PackageKind == package.PackageKind; };
+        if (std::ranges::any_of(listed, isIt)) return &tab;
+    }
+    return PaymentManager::GetPackageTabKindByGroup(package.GroupCode);
+}
 void GUI_ShopWindow::ShowProduct(int kind) {
     const auto package = PaymentManager::PackageShop().GetbyKind(kind);
     const bool isMonthly = !package && PaymentManager::MonthlyShop().GetbyMonthlyKind(kind);
-    ShowTab(package     ? PaymentManager::GetPackageTabKindByGroup(package->GroupCode)
-            : isMonthly ? PaymentManager::GetMonthlyTab()
-                        : nullptr);
+    ShowTab(package ? TabOf(*package) : isMonthly ? PaymentManager::GetMonthlyTab() : nullptr);
     if (!CurrentPage()) return;
     UISheet& list = *CurrentPage()->list;
     for (ShopRow* const row : list.GetAllItemDatas<ShopRow>()) {

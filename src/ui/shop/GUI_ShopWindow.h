@@ -12,12 +12,15 @@
 
 namespace game {
 
+struct PackageShopData;
+
 class GUI_ShopWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     using PARAM = ShopParam;
     // historyCount: how many more steps of the window history the back button undoes.
     static void OpenTabGroup(int group, int historyCount = 0);
     static void OpenPackage(std::int64_t packageKind);
+    static const ShopTabInfoEx* TabOf(const PackageShopData& package);  // the tab that lists it; null: none
 
     struct Tab {
         int kind = 0;
