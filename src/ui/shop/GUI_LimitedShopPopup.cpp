@@ -169,9 +169,7 @@ void GUI_LimitedShopPopup::Block::ShowStock(int limit, int sold) {
                     {20, Texts::LIMITEDSHOP_SERVER_REMAIN_60, "fx_ui_soldout_00"},
                     {0, Texts::LIMITEDSHOP_SERVER_REMAIN_20, "fx_ui_soldout_01"}};
     const float left = limit > 0 ? static_cast<float>(limit - sold) / static_cast<float>(limit) * 100 : 0;
-    const auto* const notice =
-        left < 1 ? std::end(kNotices)
-                 : std::ranges::find_if(kNotices, [left](const auto& each) { return left > each.above; });
+    const auto* const notice = std::ranges::find_if(kNotices, [left](const auto& each) { return left > each.above; });
     const bool isGone = notice == std::end(kNotices);
     mLblNotice->text = Util::TextFormat(isGone ? Texts::LIMITEDSHOP_SERVER_REMAIN_0 : notice->text, limit);
     mGoPurchased->setActive(isGone);

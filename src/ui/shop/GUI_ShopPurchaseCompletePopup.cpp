@@ -77,7 +77,11 @@ void GUI_ShopPurchaseCompletePopup::OnReceived() {
             ResourceEffectManager::AddResourceEffect(row->m_ItemSlot.object(),
                                                      ObjID(item.content.ContentID(), item.count));
     }
-    ResourceEffectManager::SetReserve(&ResourceEffectManager::PlayEffects);
+    // The flight waits for the new number of gems, if there are any.
+    const bool hasGems =
+        std::ranges::any_of(rewards, [](const ObjID& reward) { return reward.Category() == EnumCategory::Gem; });
+    hasGems ? ResourceEffectManager::SetReserve(&ResourceEffectManager::PlayEffects)
+            : ResourceEffectManager::PlayEffects();
     Close();
 }
 
