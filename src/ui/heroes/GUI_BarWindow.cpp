@@ -158,7 +158,7 @@ void GUI_BarWindow::Show(View view) {
     m_touched = frame().time;
     Show(&page.object(), view == View::Page);
     Show(&showcase.object(), view == View::Showcase);
-    for (const char* const bar : {"GUI_WindowTitleMenuBar", "GUI_WindowChattingBar"}) {
+    for (const char* const bar : {"GUI_WindowTitleMenuBar", "GUI_WindowChattingBar", "GUI_WindowChattingBar_HomeBar"}) {
         if (GUIDisplayBase* const display = GuiScene()->GetDisplay(bar)) display->Show(view == View::Page);
     }
 }
