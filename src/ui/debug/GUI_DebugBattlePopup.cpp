@@ -200,6 +200,7 @@ void GUI_DebugBattlePopup::OnUnitChanged(UnitData& item) {
     } else {
         squad.push_back(item.unitID);
     }
+    Save();
     ShowUnits();
 }
 
@@ -398,6 +399,7 @@ void GUI_DebugBattlePopup::OnReset() {
     sides.Select(0);
 }
 void GUI_DebugBattlePopup::OnClosed(bool) {
+    GuiScene()->CloseDisplay<GUI_DebugBattleBuffPopup>();  // only this window stores its numbers
     GUI_DebugPopup::Init();
     DebugTools::ReopenMenu();
 }

@@ -10,6 +10,7 @@ namespace game {
 void GUI_DebugCheatPopup::OnBuilt() {
     using Me = GUI_DebugCheatPopup;
     BindSheetEvent(sheet_Menu, eSheetEvent::ItemNotify, &Me::OnClickMenu);
+    BindControlEvent(btn_Close, [this] { Close(); });
     BindControlEvent(go_Battle->btn_Replay, &Me::OnClickReplay);
     BindControlEvent(go_Battle->btn_Close, &Me::ShowMenu);
     using enum EnumAuthServerType;

@@ -30,6 +30,7 @@ public:
 
     Bound<SceneObject> go_Menu{"go_Menu"};
     Bound<UISheet> sheet_Menu{"go_Menu/sheet_Menu"};
+    Bound<Button> btn_Close{"go_Menu/btn_Close"};
     BoundGroup<BattlePanel> go_Battle{"go_Battle"};
 
     void ShowMenu();  // instead of any panel

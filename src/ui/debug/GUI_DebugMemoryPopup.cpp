@@ -5,7 +5,6 @@
 #include "core/QDebug.h"
 #include "core/text/Text.h"
 #include "data/assets/ResourcesEx.h"
-#include "engine/Application.h"
 #include "engine/Named.h"
 
 namespace game {
@@ -15,10 +14,6 @@ void GUI_DebugMemoryPopup::OnBuilt() {
     BindControlEvent(btnGetMemInfo, &Me::ShowMemory);
     BindControlEvent(btnCollect, [] { ResourcesEx::Optimize(); });
     BindControlEvent(btnClose, &Me::Close, false);
-}
-bool GUI_DebugMemoryPopup::OnKeyDown(Key key) {
-    if (key == Key::Escape) quitApplication();
-    return key == Key::Escape;
 }
 void GUI_DebugMemoryPopup::ShowMemory() {
     static constexpr std::string_view kShown[] = {"memtotal", "memfree",    "memavailable", "active",  "inactive",

@@ -12,7 +12,6 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param&) override { ShowMemory(); }
-    bool OnKeyDown(Key key) override;  // Escape ends the game
 
 private:
     void ShowMemory();

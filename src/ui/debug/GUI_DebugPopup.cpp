@@ -115,6 +115,7 @@ void GUI_DebugPopup::Begin() {
     goBlock->setActive(false);
     ShowMenu(false);
     toggleProfiler->value = LocalData::TurnOnProfile.Value();
+    toggleFPSCounter->value = FPSCounter::counter && FPSCounter::counter->m_showFPS;
     ShowReadings();
 }
 void GUI_DebugPopup::ShowMenu(bool show) {

@@ -7,6 +7,7 @@ namespace game {
 
 void TestTestTestUI::OnBuilt() {
     BindSheetEvent(m_sheetMainItems, eSheetEvent::ItemClicked, &TestTestTestUI::OnClickItem);
+    BindControlEvent(btnClose, [this] { Close(); });
 }
 void TestTestTestUI::OnOpened(const Param&) {
     m_sheetMainItems->ClearAllItems();

@@ -23,6 +23,7 @@ public:
         static constexpr const char* OBJECTID = "testblock_02";
     };
     Bound<UISheet> m_sheetMainItems{"m_sheetMainItems"};
+    Bound<Button> btnClose{"btnClose"};
 
 protected:
     void OnBuilt() override;
