@@ -376,7 +376,9 @@ void GUI_TimedTaskAccelerationPopup::OnClickStart() {
     Spend();
 }
 void GUI_TimedTaskAccelerationPopup::Spend() {
-    const std::int64_t used = std::min(m_selected->count, count.Count());
+    // The task has gone on by itself since the count was chosen.
+    const std::int64_t each = m_selected->seconds, needed = each > 0 ? (SecondsLeft() + each - 1) / each : 0;
+    const std::int64_t used = std::min({m_selected->count, count.Count(), needed});
     if (used < 1) {
         return void(ToastMessage::ShowFirst(Util::Text("COMMON_UI_ERROR_ACCELERATOR_NOT_ENOUGH_AMOUNT")));
     }

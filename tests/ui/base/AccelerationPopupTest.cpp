@@ -130,6 +130,16 @@ TEST_F(Acceleration, SpendsOnceForATap) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
+TEST_F(Acceleration, SpendsNoMoreThanIsStillNeeded) {
+    Have(20, 0);
+    Popup& popup = OpenPopup();
+    popup.m_sheetItem->SelectItemAt(1);
+    EXPECT_EQ(popup.count.Count(), 15);
+    pass(15 * 60, 60);  // the player thinks about it
+    popup.m_btnAcceleration->click();
+    EXPECT_EQ(ObjID(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem()[0]).Value1(), 14);
+}
+
 TEST_F(Acceleration, ListsAllBeforeTheyAreSpent) {
     Have(5, 2);
     Popup& popup = OpenPopup();
