@@ -35,7 +35,6 @@ void GUI_BattleSuppressionBottom::ShowTexts() {
 }
 void GUI_BattleSuppressionBottom::OnOpened(const Param&) {
     ShowAtOnce();
-    LocalData::BattleSkillCommandable = true;
     Show(obj_bottom, BattleManager::Info().ReplayMode != EnumReplayMode::Simple);
     points.Set(Points().Ratio01());
 }
