@@ -24,6 +24,7 @@
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/INFO_FIELD.h"
 #include "requests/Field.h"
+#include "ui/field/ConfirmAttack.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/OpenDeparture.h"
@@ -45,7 +46,7 @@ void GUI_ResourceFieldinfoPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnObjects);
     ReceiveGameEvent(&Me::OnMarches);
     ReceivePacket(&Me::OnPlayers);
-    BindControlEvent(btn_attack, &Me::Depart);
+    BindControlEvent(btn_attack, &Me::OnClickAttack);
     BindControlEvent(btn_collect, &Me::Depart);
     BindControlEvent(btn_comebackhome, &Me::OnClickHome);
     BindControlEvent(btn_amountToolTip, &Me::OnClickAmount);
@@ -245,6 +246,9 @@ void GUI_ResourceFieldinfoPopup::OnPlayers(const proto::GS_FIELD_OBJECT_DATA_ACK
 
 // Buttons
 
+void GUI_ResourceFieldinfoPopup::OnClickAttack() {
+    run(ConfirmAttack(m_param.place, {.ally = true, .beginner = true}, [this] { Depart(); }));
+}
 void GUI_ResourceFieldinfoPopup::Depart() {
     if (!Field::FieldObjectContainer().GetData(m_param.place)) return;
     Close();

@@ -74,6 +74,7 @@ private:
     void OnObjects(const DATA_BASE_INFO_FIELD_OBJECT& changed);
     void OnMarches(const DATA_BASE_INFO_FIELDTASK& changed);
     void OnPlayers(const proto::GS_FIELD_OBJECT_DATA_ACK& answer);
+    void OnClickAttack();
     void Depart();
     void OnClickHome();
     void OnClickAmount();

@@ -59,6 +59,12 @@ TEST_F(FieldPlaces, TellWhoGathersThere) {
     EXPECT_TRUE(popup->btn_attack->active());
     EXPECT_TRUE(HasAskedNothing()) << "enemies stay unknown";
 
+    Stand({.GameObjID = base, .OwnerID = Player(7), .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.State = 2}});
+    EXPECT_TRUE(tap(*popup->btn_attack));
+    EXPECT_NE(Box(), "") << "the attack would cost his shield";
+    Press(Buttons().back());
+    EXPECT_TRUE(popup->IsOpened());
+
     const ObjID mine = March({.number = 2, .state = EnumFieldTaskState::CollectResource, .from = base, .to = farm});
     Farm(StatusUser, 1);
     EXPECT_TRUE(Asked<proto::GS_FIELD_OBJECT_DATA_REQ>());
