@@ -149,19 +149,22 @@ static void MoveToResource(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::Single);
 }
 
-// Calls back the player's last march to the target; where squads gather resources, the last one that is gathering.
+// Calls back the player's last march to the target; where squads gather resources, the last one that is gathering. If
+// they are still on their way there, the player sees what calling them back costs.
 static void Return(const ObjID& target) {
     if (target.Category() == Kind::FieldTask) {
         return void(Windows::Open<GUI_MoveUserIslePopup>({.returningMarch = target}));
     }
-    ObjID last;
+    ObjID last, coming;
     for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(target)) {
         if (!Util::IsMyFieldTask(*march)) continue;
+        if (!march->IsCombackHome()) coming = march->MyObjID;
         const bool returns =
             target.Category() == Kind::Monster ? !march->IsCombackHome() : march->IsResourceCollecting();
         if (returns) last = march->MyObjID;
     }
-    if (!last.IsEmpty()) SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(last);
+    if (!last.IsEmpty()) return void(SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(last));
+    if (!coming.IsEmpty()) Windows::Open<GUI_MoveUserIslePopup>({.returningMarch = coming});
 }
 static void EnterCombat(const ObjID& target) {
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {

@@ -40,6 +40,7 @@ ObjID GUI_MoveUserIslePopup::Item() const {
 
 void GUI_MoveUserIslePopup::OnOpened(const Param&) {
     if (m_param.isServerMove) Close();  // such a move has neither a price nor a request
+    CloseOnceHome();
 }
 void GUI_MoveUserIslePopup::CloseOnceHome() {
     if (IsReturn() && !Field::FieldTaskContainer().GetData(m_param.returningMarch)) Close();

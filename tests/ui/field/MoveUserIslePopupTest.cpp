@@ -4,7 +4,7 @@
 #include "net/answer/GS_FIELD.h"
 #include "net/proto/GS_FIELD.h"
 #include "tools/TableWriter.h"
-#include "ui/GameFixture.h"
+#include "ui/field/FieldPlayer.h"
 #include "ui/field/GUI_GuildMoveUserIslePopup.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
 
@@ -60,7 +60,7 @@ TEST_F(BaseMove, CostsGoldOnlyWithoutTheItem) {
 
 TEST_F(BaseMove, CallsAMarchBackInstead) {
     Give(EnumResourcePoint::Gold, 100);
-    const ObjID march(EnumCategory::FieldTask, 1, 5);
+    const ObjID march = FieldPlayer::March({.number = 5});
     OpenPopup({.returningMarch = march}).btn_MoveGold->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), march);
 }
