@@ -21,7 +21,7 @@ void GUI_BombRemoval::OnBuilt() {
 }
 
 void GUI_BombRemoval::OnOpened(const Param&) {
-    m_isCut = false;
+    m_isCut = m_hasResult = false;
     Show(btn_RedLine, true);
     Show(btn_YellowLine, true);
     Show(spr_RedLine, false);
@@ -59,8 +59,11 @@ void GUI_BombRemoval::Cut(std::string_view animation) {
 
 void GUI_BombRemoval::OnResult(const Outcome& outcome) {
     if (outcome.objID.IsEmpty()) return Finish({});
-    m_isCut = true;
+    m_isCut = m_hasResult = true;
     run(ShowResult(outcome));
+}
+void GUI_BombRemoval::OnLost() {
+    if (!m_hasResult) Finish({});
 }
 Routine GUI_BombRemoval::ShowResult(Outcome outcome) {
     co_await Play(anim_BombLight, outcome.result ? "fx_ui_bombremoval_light_success" : "fx_ui_bombremoval_light_fail");

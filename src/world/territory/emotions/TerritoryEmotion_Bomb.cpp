@@ -59,6 +59,10 @@ void EmotionObject_Bomb::Explode() {
 void TerritoryEmotion_Bomb::awake() {
     WOViewTerritory::awake();
     HearAtOnce(this, &TerritoryEmotion_Bomb::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN});
+    HearAtOnce(this, &TerritoryEmotion_Bomb::OnResult, {GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT});
+}
+void TerritoryEmotion_Bomb::OnResult() {
+    if (!m_removing) OnNewOnes();  // it comes late, when the player has been told that the removal was broken off
 }
 void TerritoryEmotion_Bomb::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;

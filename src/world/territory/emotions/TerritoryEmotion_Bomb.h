@@ -40,6 +40,7 @@ protected:
 
 private:
     void OnNewOnes();
+    void OnResult();
     Routine RemoveBomb(Ref<EmotionObject_Bomb> bomb);
     void ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BASE_INFO_EMOTION_BOMB_RESULT& outcome);
 
