@@ -34,6 +34,8 @@
 #include "ui/base/GUI_ConstructionOverTimePopup.h"
 #include "ui/base/GUI_ConstructionSlotPopup.h"
 #include "ui/base/GUI_ConstructionStatusPopup.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/base/NextUpgrade.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
@@ -62,15 +64,26 @@ void GUI_BuildingUpgradeWindow::OnBuilt() {
     BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
     BindControlToOnPlaySfx(m_btnUpgrade, Defines::SFX_FIELD_CONSTRUCTION);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowSupplies);
+    RefreshOn({ID::DATA_BASE_INFO_USER_TIMEDTASK}, &Me::LeaveIfUnderWay);
 }
 
 void GUI_BuildingUpgradeWindow::OnOpened(const Param&) {
     m_shown = 0;
     m_sheetRequirements->ClearAllItems();
 }
+// The level rises only when an upgrade is over, so until then the window would offer the same step again.
+void GUI_BuildingUpgradeWindow::LeaveIfUnderWay() {
+    const auto building = Building();
+    const auto upgrade = building ? Util::UpgradeOf(building->MyObjID) : nullptr;
+    if (!upgrade || upgrade->FinishedByAccel()) return;  // one that is done at once is over in a moment
+    Close();
+    GUI_TimedTaskAccelerationPopup::DoOpenByCondition(upgrade->MyObjID);
+}
 void GUI_BuildingUpgradeWindow::OnRefreshed(const Param&, bool) {
     const auto building = Building();
-    if (!building) return;
+    if (!building) return Close();
+    LeaveIfUnderWay();
+    if (!IsOpened()) return;
     if (std::exchange(m_shown, m_param.buildingPosition) != m_param.buildingPosition) {
         Util::MovToTerritoryBuildingPosition(building->BuildingKind(), building->BuildingPosition());
         m_view.Enter(*this, building->MyObjID, "DM_Cam_Upgrade");
@@ -190,10 +203,9 @@ void GUI_BuildingUpgradeWindow::OnClickRequirement(Requirement& requirement) {
         HistoryManager::Instance().Push_History(PrefabID(), WayBack(), true);
         Util::GotoForRequirement(id);
     } else if (id.Category() == EnumCategory::Resource) {
-        Util::GotoResourceRequirement(
-            static_cast<EnumResourcePoint>(id.KIND()),
-            ObjID(EnumCategory::Building, building->BuildingKind(), building->BuildingLevel, 1),
-            {{PrefabID(), WayBack()}});
+        Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(id.KIND()),
+                                      ObjID(EnumCategory::Resource, id.KIND(), requirement.price),
+                                      {{PrefabID(), WayBack()}});
     } else if (GUI_RewardGetInfoPopup::CanOpen(id.ContentID())) {
         Open<GUI_RewardGetInfoPopup>({.ContentID = id.ContentID(), .closeDisplays = {PrefabID()}});
     } else if (id.Category() == EnumCategory::Item) {

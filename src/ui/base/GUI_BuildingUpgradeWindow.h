@@ -84,6 +84,7 @@ private:
 
     void ShowAll();
     void ShowSupplies();  // what the step takes, and how much of it the player has
+    void LeaveIfUnderWay();
     void ShowRequirements();
     void ShowSubLevels();
     void ShowPrice();
