@@ -21,7 +21,6 @@ static constexpr OrderRule kRules[] = {
     {FieldGotoScout, {.ally = true, .beginner = true}},
     {FieldAttack, {.ally = true, .beginner = true}},
     {FieldJointAttack, {.ally = true, .beginner = true, .isRally = true}},
-    {FieldJoinAttack, {.ally = true, .beginner = true, .isRally = true}},
     {FieldCityStation, {.ally = true, .isRally = true}},
     {FieldResourceMove, {}},
 };

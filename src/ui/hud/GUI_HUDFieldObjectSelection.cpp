@@ -20,7 +20,7 @@ static bool CanBeBookmarked(EnumFieldTaskKind march) {
 }
 
 void GUI_HUDFieldObjectSelection::OnBuilt() {
-    Draws(&GUI_HUDFieldObjectSelection::ShowAll);
+    Draws(&GUI_HUDFieldObjectSelection::ShowAll, {ID::DATA_BASE_INFO_FIELDTASK});
     BindControlEvent(m_btnShortCut, [this] { Bookmark(false); });
     BindControlEvent(m_btnShare, [this] { Bookmark(true); });
     BindControlEvent(m_btnTarget, [this] { GoToTarget(); });
@@ -78,15 +78,16 @@ void GUI_HUDFieldObjectSelection::Bookmark(bool isShared) const {
     if (const auto* const plan = dynamic_cast<const WOFViewCellCluster*>(WorldObject())) {
         place.cell = plan->Ground().first;
     } else {
-        const Info info = Util::MakeFieldObjectUIData_FieldObject(OwnerObjID(), Info::UIType::UI_00);
-        if (!info.IsValid) return;
         const Vec3 at = WorldObject()->MovingPlace();
         place.cell = {static_cast<int>(at.x), static_cast<int>(at.z)};
-        place.object = OwnerObjID();
-        place.level = info.Level;
-        place.name = info.Name;
-        place.subName = info.SubName;
-        place.guildNick = info.GuildNick;
+        const Info info = Util::MakeFieldObjectUIData_FieldObject(OwnerObjID(), Info::UIType::UI_00);
+        if (info.IsValid) {  // of a march, only the place is kept
+            place.object = OwnerObjID();
+            place.level = info.Level;
+            place.name = info.Name;
+            place.subName = info.SubName;
+            place.guildNick = info.GuildNick;
+        }
     }
     game::Open<GUI_BookmarkPopup>(std::move(place));
 }

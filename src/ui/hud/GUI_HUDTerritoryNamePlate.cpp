@@ -14,8 +14,8 @@ namespace game {
 void GUI_HUDTerritoryNamePlate::OnBuilt() {
     using Me = GUI_HUDTerritoryNamePlate;
     Draws(&Me::ShowAll);
-    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_HIDE}, &Me::FadeOut);
-    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_SHOW}, &Me::FadeIn);  // the later event wins
+    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_SHOW}, &Me::FadeIn);
+    RefreshOn({ID::UPDATE_TERRITORY_NAMEPLATE_HIDE}, &Me::FadeOut);  // last, since a flick raises both in one frame
     obj_name->setActive(false);
 }
 

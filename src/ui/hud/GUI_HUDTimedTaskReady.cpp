@@ -17,8 +17,14 @@ void GUI_HUDTimedTaskReady::OnBuilt() {
     TakeParam(m_param);
     Every(300ms, &GUI_HUDTimedTaskReady::Tick);
 }
+// A monster says something only while the march is on its way, or comes home.
+bool GUI_HUDTimedTaskReady::IsSilent() const {
+    const auto march = Field::FieldTaskContainer().GetData(m_param.id);
+    return !march || !(march->IsGotoTarget() || march->IsCombackHome());
+}
 void GUI_HUDTimedTaskReady::OnRefreshed(const Param& param, bool) {
     if (!param) return;
+    if (m_param.eUIType == UIType::EMPIRE_SUBTITLE && IsSilent()) return Close();
     const bool isSite = m_param.eUIType == UIType::GUILD_RESOURCE_DOUBLE;
     m_pRootObject->localPosition.y = isSite ? 60 : 110;
     if (isSite && m_blinking) return;  // it keeps blinking
@@ -38,7 +44,7 @@ void GUI_HUDTimedTaskReady::Tick() {
             m_lbl_talk->text = std::to_string(std::max(Util::GetRemainedTime(march->EndTime).count(), 0L) / 1000);
             return;
         case UIType::EMPIRE_SUBTITLE:
-            if (!march || !(march->IsGotoTarget() || march->IsCombackHome())) Close();
+            if (IsSilent()) Close();
             return;
         default:
             Close();

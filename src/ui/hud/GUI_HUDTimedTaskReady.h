@@ -21,6 +21,7 @@ protected:
 
 private:
     void Tick();
+    bool IsSilent() const;
     std::string MonsterLine() const;
     Routine Blink();
     PARAM m_param;

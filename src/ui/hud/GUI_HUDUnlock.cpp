@@ -70,9 +70,10 @@ void GUI_HUDUnlock::AskOrExplain(eBuildingKind kind, const std::function<void()>
         if (isFarOff) Util::MovToTerritoryBuildingPosition(kind, {.showHUD = false});
         return;
     }
-    // Names the first building that is required, and offers to lead the player there.
-    const auto required =
-        std::ranges::find(row->Requirements, EnumCategory::Building, [](const ObjID& each) { return each.Category(); });
+    // Names the first building that is missing, and offers to lead the player there.
+    const auto required = std::ranges::find_if(row->Requirements, [](const ObjID& each) {
+        return each.Category() == EnumCategory::Building && !Util::VerifyRequirement(each);
+    });
     const ObjID missing = required == row->Requirements.end() ? ObjID() : *required;
     const auto* const other = COMMON_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(missing.KIND()));
     const std::string name = other ? Util::Text(other->Name) : "";
