@@ -124,7 +124,7 @@ void GUI_MainSquadStatusMenuBar::OnBuilt() {
     ReceiveGameEvent(&Me::OnMarksChanged);
     ReceiveGameEvent(&Me::OnMarchesChanged);
     ReceiveGameEvent(&Me::OnBattleResult);
-    ReceiveRecommendedGuild();
+    Listen();
 }
 void GUI_MainSquadStatusMenuBar::OnOpened(const Param&) {
     m_isSwitching = false;

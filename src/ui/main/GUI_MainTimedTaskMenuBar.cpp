@@ -110,7 +110,7 @@ void GUI_MainTimedTaskMenuBar::OnBuilt() {
         ReceiveGameEvent(bombs, &Me::ShowSlots);
     }
     ReceiveGameEvent(ID::UI_CHANGE_PRESENTCONDITION_STATE, &Me::OnBoardChanged);
-    ReceiveRecommendedGuild();
+    Listen();
     Every(400ms, &Me::ShowNotices);
 }
 void GUI_MainTimedTaskMenuBar::OnOpened(const Param&) {
@@ -191,7 +191,7 @@ void GUI_MainTimedTaskMenuBar::OnClickSlot(Slot& slot) {
     switch (clicked.kind) {
         case Kind::Task:
             OnClickTask(clicked.id);
-            return TryShowLimit(clicked);
+            return clicked.isLab ? void() : TryShowLimit(clicked);
         case Kind::Free:
             OnClickFree(clicked.isLab);
             return clicked.isLab ? void() : TryShowLimit(clicked);

@@ -40,8 +40,12 @@ bool SlotBar::DeleteMarks(const std::vector<ObjID>& marks) {
         [&] { return SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks); });
 }
 
-void SlotBar::ReceiveRecommendedGuild() {
+void SlotBar::Listen() {
     ReceiveGameEvent(ID::UI_GUILD_RECOMMEND_POPUP, &SlotBar::OpenRecommendedGuild);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &SlotBar::OnNewLogin);
+}
+void SlotBar::OnNewLogin() {  // the last request may have been lost with the connection
+    if (!m_unlock && !m_seen.empty()) DeleteMarks(m_seen);
 }
 void SlotBar::TryOpenRecommendedGuild() {
     if (GuildManager::HasRecommendGuild()) OpenRecommendedGuild();

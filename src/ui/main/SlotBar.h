@@ -20,13 +20,14 @@ protected:
     bool HasUnlocked(std::int64_t place) const { return place < std::ssize(m_seen); }  // `place`: among the new ones
     bool DeleteMarks(const std::vector<ObjID>& marks);  // false: the last request is still unanswered
 
-    void ReceiveRecommendedGuild();  // call it in OnBuilt
+    void Listen();  // call it in OnBuilt
     void TryOpenRecommendedGuild();
     void OnClosed(bool forced) override;
 
 private:
     ObjID NextMark() const;  // of a place that hasn't played its animation yet
     Routine UnlockSlots();
+    void OnNewLogin();
     void OpenRecommendedGuild();
 
     RoutineHandle m_unlock;
