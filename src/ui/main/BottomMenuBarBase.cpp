@@ -22,9 +22,9 @@ void BottomMenuBarBase::BindChat() {
     BindControlEvent(m_ChatUI->m_btnEnter, &Me::OnClickChat);
     BindSheetEvent(m_sheetThreeLineChat, eSheetEvent::ItemClicked, &Me::OnClickLine);
     ListenToWipes(m_ChatUI.object());
-    RefreshOn(
-        {ID::DATA_BASE_INFO_CHAT, ID::DATA_BASE_INFO_CHAT_PREV, ID::DATA_BASE_INFO_CHATROOM, ID::UI_CHAT_TAB_CHANGED},
-        &Me::UpdateChatUI);
+    RefreshOn({ID::DATA_BASE_INFO_CHAT, ID::DATA_BASE_INFO_CHAT_PREV, ID::DATA_BASE_INFO_CHATROOM,
+               ID::DATA_BASE_INFO_CHAT_BLOCK, ID::UI_CHAT_TAB_CHANGED},
+              &Me::UpdateChatUI);
     ReceiveGameEvent(ID::DATA_BASE_INFO_GUILD, &Me::UpdateChatUI);
     RefreshOn({ID::REFRESH_NETWORK_STATE}, &Me::RefreshUI_ChatTabIcons);
     ReceiveGameEvent(&Me::OnPersonalChat);
