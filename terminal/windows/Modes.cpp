@@ -57,6 +57,7 @@ static void NameHelper(std::int64_t hero, PartDraft& part) {
     const auto isAboutHim = [&](const Draft::Text& text) {
         return text.words.starts_with(leads) || text.words.starts_with(grade);
     };
+    if (!own) return void(std::erase_if(part.texts, isAboutHim));  // only pictures tell that he is missing
     const auto first = std::ranges::find_if(part.texts, isAboutHim);
     if (first != part.texts.end()) first->words.insert(0, *Format(Said("{0} helps you:"), name) + " ");
 }

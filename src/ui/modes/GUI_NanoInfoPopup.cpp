@@ -5,6 +5,7 @@
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
+#include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
@@ -53,7 +54,7 @@ static void Explain(const GUI_NanoInfoPopup::RewardData& row, const GUI_NanoInfo
 
 void GUI_NanoInfoPopup::OnBuilt() {
     using Me = GUI_NanoInfoPopup;
-    Draws(&Me::ShowAll);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_NANOMODE});
     BindControlEvent(m_btn_Start, &Me::OnClickStart);
     BindControlEvent(m_btn_Reward, &Me::OnClickReward);
     BindControlEvent(m_btn_Rank, &Me::OnClickRank);
@@ -104,7 +105,8 @@ void GUI_NanoInfoPopup::ShowHero() {
     m_sheet_Skill->SetItems<RewardBlock>(std::move(rows));
     m_sheet_Skill->SetViewPositionToItemAt(0);
     Show(m_btn_Shop, hero && hero->GetNextQDTGRADE());
-    if (hero) stars.Show({hero->GradeLevel, hero->GradePiece});
+    stars.Show(hero ? Util::HeroStep{hero->GradeLevel, hero->GradePiece}
+                    : Util::HeroStep{0, COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_PIECE});
 }
 
 void GUI_NanoInfoPopup::OnLoop() {
