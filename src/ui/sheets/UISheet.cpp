@@ -188,7 +188,11 @@ void UISheet::ApplySettings() {
 void UISheet::Layout() {
     if (!std::exchange(m_needLayout, false)) return;
     ApplySettings();
-    const bool fromStart = std::exchange(m_isAnotherList, false) || m_grid.BlockCount() == 0;
+    // A list that has fitted into its view has no place to keep.
+    const BlockSize room = ViewSize();
+    const Vec3 before = m_grid.BlocksBounds().size;
+    const bool hasFitted = before.x <= room.width && before.y <= room.height;
+    const bool fromStart = std::exchange(m_isAnotherList, false) || m_grid.BlockCount() == 0 || hasFitted;
     std::vector<float> lengths;
     lengths.reserve(m_activeItems.size());
     for (const auto& item : m_activeItems) {
