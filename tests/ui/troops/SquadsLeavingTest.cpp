@@ -706,5 +706,18 @@ TEST_F(SquadsLeaving, AskBeforeAChangedSquadIsLeft) {
     }
 }
 
+TEST_F(SquadsLeaving, AskAboutChangesBeforeTheyLeave) {
+    Open<Window>({.departure = March()});
+    Tap(0, Window::DeckBlock::kEdit);
+    step();
+    Opened<Window>()->editor.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->count.Select(5);
+    step();
+    Go();
+    EXPECT_EQ(CountDepartures(), 0) << "the player hasn't saved what he sees";
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    step(), step();
+    EXPECT_EQ(CountDepartures(), 1);
+}
+
 }  // namespace
 }  // namespace game
