@@ -105,8 +105,9 @@ static Look LookMainShop() {
     const std::string_view title = banners.empty() ? std::string_view() : banners.front().ShopName_TextKey;
     const std::string_view effect = banners.empty() ? std::string_view() : banners.front().EffectKey;
     const bool hasEffect = !Util::GetUIEffectName(effect).empty();
-    const int marks =
-        (PaymentManager::IsNewNotify() ? 1 : 0) + (Util::IsCouponNewMarkOn() ? 1 : 0) + LocalData::GetLvShopNewmark();
+    const int marks = (PaymentManager::IsNewNotify() ? 1 : 0) +
+                      (Util::IsCouponNewMarkOn() && !PaymentManager::Instance().CouponInfos.empty() ? 1 : 0) +
+                      LocalData::GetLvShopNewmark();
     return Shortcut{.title = Util::Text(title.empty() ? "UI_MAINPAGE_STORE" : title),
                     .badge = Badge(marks),
                     .icon = hasEffect ? "" : "SPR_PACKAGE_01",

@@ -78,7 +78,7 @@ void GUI_BoxPackagePopup::ShowOffer() {
 
 void GUI_BoxPackagePopup::OnClickPurchase() {
     const Offer offer = *m_param.offer;
-    if (Util::OfferCoupons(offer.PackageKind)) {
+    if (offer.details.PurchaseMailID == 0 && Util::OfferCoupons(offer.PackageKind)) {  // a mail's offer takes none
         if (offer.type == ProductType::MONTHLY) return;  // this popup stays open below the coupons
     } else if (offer.type == ProductType::MONTHLY) {
         PaymentManager::CheckPurchaseMonthly(PaymentManager::MonthlyShop().GetbyMonthlyKind(offer.PackageKind),

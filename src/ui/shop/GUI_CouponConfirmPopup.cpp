@@ -15,7 +15,7 @@ namespace game {
 
 void GUI_CouponConfirmPopup::OnBuilt() {
     TakeParam(m_param);
-    Draws(&GUI_CouponConfirmPopup::ShowAll);
+    Draws(&GUI_CouponConfirmPopup::ShowAll, {ID::UPDATE_DATA_BASE_INFO_SHOP_COUPON, ID::SHOP_CATALOGUE_CHANGED});
     BindControlEvent(btn_Coupon, &GUI_CouponConfirmPopup::OnClickCoupon);
     BindControlEvent(btn_confirm, &GUI_CouponConfirmPopup::OnClickPurchase);
 }

@@ -36,11 +36,14 @@ void GUI_CouponListPopup::OnRefreshed(const Param&, bool opening) {
 
 void GUI_CouponListPopup::ShowCoupons() {
     std::vector<Coupon> rows;
-    const auto& coupons = PaymentManager::Instance().CouponInfos;
-    for (const CouponInfo& coupon : coupons) {
-        if (coupon.EndTime > RealTimer::UtcNow()) rows.push_back({coupon.UniqueID, coupon.ItemKind, coupon.EndTime});
+    bool hasEnded = false;
+    for (const CouponInfo& coupon : PaymentManager::Instance().CouponInfos) {
+        const bool isOver = coupon.EndTime <= RealTimer::UtcNow();
+        const bool fits = m_param.productKind == 0 || Util::CheckProductKind(coupon, m_param.productKind);
+        if (!isOver && fits) rows.push_back({coupon.UniqueID, coupon.ItemKind, coupon.EndTime});
+        hasEnded = hasEnded || isOver;
     }
-    if (rows.size() < coupons.size() && !std::exchange(m_hasAsked, true)) PaymentManager::GetCouponList();
+    if (hasEnded && !std::exchange(m_hasAsked, true)) PaymentManager::GetCouponList();
     const bool canChoose = m_param.productKind != 0 && !rows.empty();
     sheet_List->ShowItems<Block>(std::move(rows), &Coupon::unique);
     if (sheet_List->SelectedCount() == 0) sheet_List->SelectItemAt(0);

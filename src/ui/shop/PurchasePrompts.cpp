@@ -1,5 +1,7 @@
 #include "ui/shop/PurchasePrompts.h"
 
+#include <algorithm>
+
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/QDebug.h"
@@ -7,6 +9,7 @@
 #include "data/loading/Parser.h"
 #include "data/shown/LocalizedText.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
+#include "platform/shop/Coupons.h"
 #include "platform/shop/records/Promotions.h"
 #include "requests/Player.h"
 #include "ui/messages/GUI_CheckMsgbox.h"
@@ -122,7 +125,8 @@ void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action
 
 bool OfferCoupons(int ShopPackageID) {
     const auto takesOne = [](const auto& product) { return product && product->UseCoupon && product->IsUseCoin; };
-    if (PaymentManager::Instance().CouponInfos.empty() ||
+    const auto fits = [=](const CouponInfo& coupon) { return CheckProductKind(coupon, ShopPackageID); };
+    if (std::ranges::none_of(PaymentManager::Instance().CouponInfos, fits) ||
         (!takesOne(PaymentManager::MonthlyShop().GetbyMonthlyKind(ShopPackageID)) &&
          !takesOne(PaymentManager::PackageShop().GetbyKind(ShopPackageID))))
         return false;
