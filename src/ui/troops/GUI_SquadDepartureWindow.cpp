@@ -35,6 +35,7 @@
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadPresets.h"
 #include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_USER.h"
 #include "requests/Field.h"
 #include "requests/Player.h"
@@ -456,6 +457,7 @@ bool GUI_SquadDepartureWindow::ConfirmToPressESCFromTitleMenu() {
     return true;
 }
 void GUI_SquadDepartureWindow::OnGoBackFromTitleMenu() {
+    if (IsAsking<proto::GS_FIELD_CREATE_OUTPOST_ACK>()) return;  // the squads can only leave from here
     m_changing.stop();
     m_changing = run(GoBack(std::exchange(m_isEscape, false)));
 }
@@ -506,6 +508,15 @@ bool GUI_SquadDepartureWindow::IsRefused() {
     return true;
 }
 Routine GUI_SquadDepartureWindow::Depart() {
+    if (editor.HasChanges()) {  // the deck shows them already, but only saved units leave
+        Coming<bool> answer;
+        editor.AskToSave(answer);
+        co_await answer.Come();
+        if (!*answer) co_return;
+        editor.Edit({});
+        Refresh();
+        co_await until([this] { return !IsAsking<proto::GS_SQUAD_REGISTER_ACK>(); });
+    }
     if (IsRefused()) co_return;
     std::vector<std::string> questions = m_mode->Questions(m_deck);
     const DepartureCost cost = CostOf(m_param.departure);

@@ -585,6 +585,25 @@ TEST_F(SquadsLeaving, MoveIntoAnOutpostOnceItStands) {
     EXPECT_FALSE(scene->IsDisplayOpened<Window>());
 }
 
+TEST_F(SquadsLeaving, StayWithTheirOutpostUntilTheServerAnswers) {
+    const OutpostDeparture outpost{.cell = {3, 4}, .name = "Fort", .startID = base};
+    const auto& window = *Open<Window>({.departure = outpost});
+    Go();
+    Escape();
+    step();
+    EXPECT_TRUE(window.IsOpened()) << "the squads leave from here";
+    Refuse(ePACKET_ID::GS_FIELD_CREATE_OUTPOST_ACK, 1);
+    const auto logIn = [] {
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+        step(), step();
+    };
+    logIn();
+    EXPECT_TRUE(window.IsOpened());
+    Go();
+    logIn();
+    EXPECT_FALSE(window.IsOpened()) << "the answer is lost, and the outpost may exist";
+}
+
 TEST_F(SquadsLeaving, ReturnTheOtherWayRound) {
     const ObjID outpost(EnumCategory::IsleOutpost, 1, 9);
     Describe({.GameObjID = outpost, .OwnerID = User::ObjID(), .Pos_X = 100, .Pos_Y = 80});
