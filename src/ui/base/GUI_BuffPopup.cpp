@@ -30,7 +30,7 @@ void GUI_BuffPopup::OnBuilt() {
     Draws(&Me::ShowTabs, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_USER_TIMEDTASK});
     Draws(&Me::ShowItems,
           {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_RESOURCEPOINT});
-    Draws(&Me::ShowLastShield, {ID::DATA_BASE_INFO_USER_SHIELD_LOG});
+    Draws(&Me::ShowLastShield, {ID::DATA_BASE_INFO_USER_SHIELD_LOG, ID::DATA_BASE_INFO_USER_TIMEDTASK});
     sheetTabButtons->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(sheetTabButtons, eSheetEvent::ItemSelected, &Me::OnTab);
     BindSheetEvent(sheetBuffList, eSheetEvent::ItemNotify, &Me::OnUse);

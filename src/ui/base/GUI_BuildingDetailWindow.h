@@ -50,7 +50,7 @@ private:
 
     PARAM m_param;
     BuildingView m_view;
-    int m_ownLevel = 1, m_level = 1;  // of the building, and the one that is looked at
+    int m_ownLevel = 1, m_level = 0;  // of the building, and the one that is looked at; 0: not yet chosen
     RoutineHandle m_sliding;
     static inline bool s_linesUp = false;  // as the player left them
 };

@@ -13,6 +13,7 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/LabContainer.h"
 #include "model/player/ItemUse.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
@@ -40,7 +41,7 @@ static std::int64_t GoldFor(std::int64_t seconds) {
 void GUI_ConstructionOverTimePopup::OnBuilt() {
     using Me = GUI_ConstructionOverTimePopup;
     TakeParam(m_param);
-    Draws(&Me::ShowAll);
+    Draws(&Me::ShowAll, {ID::SHOP_CATALOGUE_CHANGED});
     BindControlEvent(btn_Use, &Me::OnClickUse);
     BindControlEvent(btn_InAppInfo, &Me::OnClickProduct);
 }
@@ -56,6 +57,7 @@ void GUI_ConstructionOverTimePopup::ShowAll() {
 }
 
 std::int64_t GUI_ConstructionOverTimePopup::SecondsOver() const {
+    if (User::LabContainer().IsLearned(COMMON_CONST_INFO::CONSTRUCTION_STATIC_BUFF_KIND)) return 0;  // hired for good
     const auto hired = Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot);
     return hired ? m_param.seconds - Util::GetRemainedTime(hired->EndTime).count() / 1000 : 0;
 }

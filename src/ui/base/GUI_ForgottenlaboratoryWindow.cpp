@@ -122,7 +122,9 @@ void Me::ShowStages() {
             const bool waits = known->RewardState == EnumForgottenRewardState::FirstReward;
             stage.grade = known->ClearGrade;
             stage.score = known->ClearScore;
-            stage.hasReward = waits && m_takenReward != row.KIND;
+            // A lost answer brings the button back.
+            const bool isAsked = m_takenReward == row.KIND && IsAsking<proto::GS_FORGOTTENLAB_FIRST_REWARD_ACK>();
+            stage.hasReward = waits && !isAsked;
             stage.isRewardTaken = !waits;
         }
         rows.push_back(stage);
@@ -273,9 +275,7 @@ void Me::ShowDaily() {
 void Me::Tick() {
     const auto& lab = User::ForgottenLabContainer();
     const DateTime end = RealTimer::ToUtcTimeFrom(lab.NextDailyResetTime * 1000);
-    if (!lab.CanReceiveDailyReward()) {
-        m_lbl_DailyTimeLimit->text = Util::TimeSpanToDigitalString(Util::GetRemainedTime(end, Util::Negative::Zero));
-    }
+    m_lbl_DailyTimeLimit->text = Util::TimeSpanToDigitalString(Util::GetRemainedTime(end, Util::Negative::Zero));
     if (!Util::IsTimeExpired(end) || m_askedForReset == ToUnixMS(end)) return;
     m_askedForReset = ToUnixMS(end);
     SendHandle::SendGS_FORGOTTENLAB_BUILDING_INFO_REQ();
@@ -299,6 +299,7 @@ void Me::OnDailyReward(const UI_FORGOTTENLAB_DAILY_REWARD& taken) {
     if (tier) FlyRewards(Rewards(tier->Rewards, REPEAT));
     if (!tier || !next || next->MinScore <= tier->MinScore) return;
     const int score = User::ForgottenLabContainer().GetTotalScore();
+    if (score >= next->MinScore) return;  // floors cleared since then have reached it
     const double reached = static_cast<double>(score - tier->MinScore) / (next->MinScore - tier->MinScore);
     if (1 - reached <= double{Lab::DAILY_REWARD_NEXT_SCORE_TOOLTIP_REMAIN_RATIO})
         ShowHint(Util::TextFormat("COMMON_FORGOTTEN_LAB_NEXT_POINT", next->MinScore - score));
