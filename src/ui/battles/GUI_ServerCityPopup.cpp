@@ -69,6 +69,7 @@ void GUI_ServerCityPopup::OnBuilt() {
 }
 void GUI_ServerCityPopup::Begin() {
     m_timedCity = {};
+    m_wasOn = false;
     for (const auto& [server, side] : {std::pair(&*ownServer, Invasion().Own()), {&*otherServer, Invasion().Other()}}) {
         server->sheet_SiegeWar->ClearAllItems();
         server->lbl_Server->text = "#" + std::to_string(side.server);
@@ -86,9 +87,10 @@ void GUI_ServerCityPopup::AskForSieges() {
                                                                 m_param.mailID);
     }
 }
-void GUI_ServerCityPopup::AskAgain() {  // the points change only during a siege
+void GUI_ServerCityPopup::AskAgain() {  // during a siege, and once after it for the winner
     const auto city = Util::FindCity(m_timedCity);
-    if (!m_param.isHistory && city && city->IsDuringSiegeWar()) AskForSieges();
+    const bool isOn = !m_param.isHistory && city && city->IsDuringSiegeWar();
+    if (std::exchange(m_wasOn, isOn) || isOn) AskForSieges();
 }
 void GUI_ServerCityPopup::PassTime() {
     if (m_param.isHistory) return;

@@ -77,7 +77,8 @@ private:
     void OnClickCity(ItemData& city);
 
     PARAM m_param;
-    ObjID m_timedCity;  // the city whose siege time is shown: the first one found under siege
+    bool m_wasOn = false;  // whether the siege was on when the server was last asked
+    ObjID m_timedCity;     // the city whose siege time is shown: the first one found under siege
 };
 
 }  // namespace game

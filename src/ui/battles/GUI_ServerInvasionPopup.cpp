@@ -211,11 +211,11 @@ void GUI_ServerInvasionPopup::OnClickSiegeWar() {
 }
 void GUI_ServerInvasionPopup::OnClickInvasion() {
     using enum EnumServerInvasionStatus;
-    if (!Invasion().SeasonInfo || !Invasion().GetCurrentMatchInfo()) return;
-    if (IsAway()) {
+    if (IsAway()) {  // the way home needs no match
         return Ask(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_SERVER_INVASION_POPUP_RETURN_DESC"),
                    &GUI_ServerInvasionPopup::Move);
     }
+    if (!Invasion().SeasonInfo || !Invasion().GetCurrentMatchInfo()) return;
     const EnumServerInvasionStatus status = SeasonStatus();
     if (Invasion().eMatchStatus == EnumServerMatchStatus::MatchSequenceEnd || status == Ready || status == End) {
         return void(ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_IN_PROGRESS")));
