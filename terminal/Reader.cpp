@@ -357,14 +357,19 @@ private:
         const int first = places.front(), last = places.back(), step = std::max(last - first, 1);
         const auto scroll = [&](Extra extra, int row) {
             const std::string name = extra == Extra::UpTheList ? "Up the list" : "Down the list";
-            m_part.things.push_back({Said(name), name,
-                                     [it = Ref<UISheet>(sheet), row] {
-                                         if (it)
-                                             it->SetViewPositionToItemAt(row, EnumScrollMode::Instant,
-                                                                         EnumScrollPlace::Inside);
-                                         return bool(it);
-                                     },
-                                     &sheet.object(), extra});
+            m_part.things.push_back(
+                {Said(name), name,
+                 [it = Ref<UISheet>(sheet), row] {
+                     if (!it) return false;
+                     it->SetViewPositionToItemAt(row, EnumScrollMode::Instant, EnumScrollPlace::Inside);
+                     // As after a drag: some windows then ask the server for more rows.
+                     for (const auto moved :
+                          {eSheetEvent::DragFinish, eSheetEvent::MomentumMoving, eSheetEvent::StopViewMoving}) {
+                         if (it) it->onEvent[moved]({});
+                     }
+                     return true;
+                 },
+                 &sheet.object(), extra});
         };
         const bool isFromBelow = IsFromBelow(sheet);
         if (first > 0) scroll(isFromBelow ? Extra::DownTheList : Extra::UpTheList, std::max(first - step, 0));

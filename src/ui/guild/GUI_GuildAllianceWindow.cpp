@@ -119,6 +119,8 @@ void GUI_GuildAllianceWindow::OnListed(const proto::GS_GUILD_LIST_ACK& answer) {
     }
     m_sheet_Guilds->AddItems<Block>(std::move(rows));
     m_sheet_Guilds->SetViewPositionToItemAt(m_lastSeen);
+    // A list that fits into its view can't be dragged to its end.
+    if (!m_hasAll && !m_sheet_Guilds->IsItemExtentsOverViewport()) AskForPage();
 }
 void GUI_GuildAllianceWindow::OnDragged() {
     m_lastSeen = std::max(m_sheet_Guilds->ItemCount() - 1, 0);
