@@ -53,7 +53,7 @@ void GUI_GuildAttendWindow::ShowAll() {
     for (const auto& member : present) {
         members.push_back({.userID = member->MyObjID,
                            .name = member->Name,
-                           .time = Util::DateTimeToString(member->AttendTime * 1000),
+                           .time = Util::DateTimeToDigitalString(member->AttendTime * 1000),
                            .portrait = member->ImageID,
                            .commanderRank = member->CommanderRank});
     }

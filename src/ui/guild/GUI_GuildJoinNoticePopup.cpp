@@ -14,7 +14,8 @@ void GUI_GuildJoinNoticePopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindControlEvent(btn_Join, &Me::OnClick, &PARAM::cbJoin);
     BindControlEvent(btn_Create, &Me::OnClick, &PARAM::cbCreate);
-    CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT});  // the player has taken the offer
+    // The player has taken the offer, or a guild has accepted him.
+    CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});
 }
 void GUI_GuildJoinNoticePopup::ShowAll() {
     lbl_Title->text = m_param.title;

@@ -75,7 +75,7 @@ Ptr<const FieldTaskObj> GUI_GuildJointAttackInfoWindow::Rally() const {
 }
 bool GUI_GuildJointAttackInfoWindow::IsLeader() const {
     const auto rally = Rally();
-    return rally && rally->RallyInfo.LeaderID == User::ObjID();
+    return rally && rally->RallyInfo.LeaderID.Value1() == static_cast<std::int64_t>(User::UserID());
 }
 
 // Members

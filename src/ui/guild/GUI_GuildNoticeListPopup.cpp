@@ -116,8 +116,10 @@ void GUI_GuildNoticeListPopup::OnClickWrite() {
 void GUI_GuildNoticeListPopup::Translate(const ObjID& id) {
     const auto notice = MyGuild::GuildNoticeContainer().GetData(id);
     if (!notice) return;
-    if (m_translated.erase(id) == 0) m_translated.insert(id);
-    if (!m_translated.contains(id) || IsTranslated(*notice)) return ShowAll();
+    // If not, the translation may still be on its way, or lost.
+    const bool isShown = m_translated.erase(id) > 0 && IsTranslated(*notice);
+    if (!isShown) m_translated.insert(id);
+    if (IsTranslated(*notice)) return ShowAll();
     TranslateHelper::Instance().Translate(notice->Notice, [id](const TransData& result) {
         Raise(GUILDNOTICE_TRANSLATED{id, result.dstText, result.dstLanguage});
     });
