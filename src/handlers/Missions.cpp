@@ -6,6 +6,7 @@
 #include "handlers/Rewards.h"
 #include "handlers/Store.h"
 #include "model/User.h"
+#include "model/items/InventoryContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/WorldMissionContainer.h"
 #include "net/proto/GS_CHRONICLE.h"
@@ -18,7 +19,7 @@ void OnRecvHandle::GS_MISSION_REWARD_ACK(const proto::GS_MISSION_REWARD_ACK& mes
     Store(message.Asset(), message.Item(), message.Squads());
     WelcomeHeroes(message.Heros());
     std::vector<ObjID> rewards;
-    for (const auto& item : message.Item()) rewards.push_back(ObjID(item.ItemID()).ModValue1(item.Count()));
+    if (!message.Item().empty()) rewards = User::InventoryContainer().LastHandledItemCounts();
     Store(message.Missions(), message.NewMark());
     Raise(GameEvent::ID::DATA_BASE_INFO_MISSION);
     const auto rewarded = RewardedMissions(message.Missions(), rewards);

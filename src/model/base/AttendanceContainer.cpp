@@ -97,8 +97,9 @@ bool AttendanceContainer::OpenAttendances() const {
     for (std::int32_t type = 0; type <= types; ++type) {
         const auto run = GetActivateAttendance(type);
         if (!run) continue;
-        const std::int32_t step = run->CurrStep + (run->IsReceivedToday() ? 0 : 1);
-        runs.push_back({run->KIND(), run->AttendanceTYPE, std::max(step, 1)});
+        runs.push_back(run->IsReceivedToday()
+                           ? AttendanceToShow{run->KIND(), run->AttendanceTYPE, std::max(run->CurrStep, 1)}
+                           : NextStep(*run));
     }
     if (runs.empty()) {
         for (const auto& [id, run] : Repository()) {

@@ -27,7 +27,9 @@ static const Adverts::tagITEMTYPETABLE* OfferRow() {
 }
 static Ptr<const AdvertiseRewardObj> Offer() {  // null until the server has started the offer
     const auto* const row = OfferRow();
-    return row ? User::AdHistoryContainer().GetData(kOffer, static_cast<std::uint64_t>(row->KIND)) : nullptr;
+    const auto offer =
+        row ? User::AdHistoryContainer().GetData(kOffer, static_cast<std::uint64_t>(row->KIND)) : nullptr;
+    return offer && offer->BeginTime != 0 ? offer : nullptr;
 }
 static bool AskServer(std::int32_t step, bool watches) {
     const auto* const row = OfferRow();

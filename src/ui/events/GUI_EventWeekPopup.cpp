@@ -251,13 +251,9 @@ void GUI_EventWeekPopup::ShowOffer() {
 }
 void GUI_EventWeekPopup::OnClickPayment() {
     const auto package = PremiumPackage();
-    if (package && package->bBuyItem) return;
-    for (const int kind : PackagesOfPremium()) {
-        if (!PaymentManager::MonthlyShop().GetbyMonthlyKind(kind) && !PaymentManager::PackageShop().GetbyKind(kind))
-            continue;
-        Util::ShowPackagePurchaseCheckBox(kind);
-        return PaymentManager::BackgroundUpdateShop();
-    }
+    if (!package || package->bBuyItem) return;
+    Util::ShowPackagePurchaseCheckBox(package->PackageKind);
+    PaymentManager::BackgroundUpdateShop();
 }
 void GUI_EventWeekPopup::OnClickPremiumInfo() {
     MessageBox::Show(Util::Text("COMMON_UI_ATTENDANCE_TITLE_GROUP_011"),

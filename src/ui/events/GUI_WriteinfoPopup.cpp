@@ -34,7 +34,9 @@ void GUI_WriteinfoPopup::OnBuilt() {
     lbl_Rolling->speed = CLIENT_DISPLAY_INFO::TEXT_ROLLING_SPEED;
 }
 void GUI_WriteinfoPopup::OnReviewOK() {
-    engine::openAddress(std::string(COMMON_CONST_INFO::CONST_REVIEW_GOOGLE_LINK));
+    const bool isIPhone = engine::device().platform == engine::Platform::IPhone;
+    engine::openAddress(
+        std::string(isIPhone ? COMMON_CONST_INFO::CONST_REVIEW_IOS_LINK : COMMON_CONST_INFO::CONST_REVIEW_GOOGLE_LINK));
     PlayerPrefsX::SetData(kAnswered, true);
     Close();
 }

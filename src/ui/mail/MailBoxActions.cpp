@@ -197,7 +197,8 @@ void GUI_MailBoxWindow::OnClickDetail() {
     if (!mail) return;
     switch (MailKindOf(mail->MailType).bar) {
         case MailBar::Package:
-            return Util::ShowPackageDetail(mail->CashPackageKind, {}, {.PurchaseMailID = IDOf(*mail)});
+            return Util::ShowPackageDetail(mail->CashPackageKind, {}, {.PurchaseMailID = IDOf(*mail)},
+                                           !mail->PurchaseFlags && !mail->IsPastEnd());
         case MailBar::Report:
             return void(Open<GUI_BattleReportDetailPopup>({static_cast<std::uint64_t>(mail->ReferenceID)}));
         case MailBar::Scout:

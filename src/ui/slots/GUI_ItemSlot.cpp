@@ -161,7 +161,10 @@ void GUI_ItemSlot::BindEffect(std::string_view effectKey) {
 void GUI_ItemSlot::SetEffect(bool enable) {
     SceneObject* root = GetEffectRoot();
     if (!root) return;
-    if (!enable) DestroyChildrenAll(*root);
+    // At once, or BindEffect would find the old effect until the end of the frame.
+    if (!enable) {
+        for (SceneObject* const effect : std::vector(root->children())) destroyNow(*effect);
+    }
     root->setActive(enable);
 }
 void GUI_ItemSlot::SetEnalbleAnimation(std::string_view key) {
