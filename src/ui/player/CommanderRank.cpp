@@ -40,8 +40,9 @@ void GUI_CommanderWindow::BindRank() {
     BindControlEvent(rank->btn_RewardList, &GUI_CommanderWindow::OnClickRewards);
     Draws(&GUI_CommanderWindow::ShowRankHeader,
           {ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::UI_RANK_HISTORY_UPDATED});
-    Draws(&GUI_CommanderWindow::ShowRequirements, {ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_RESOURCEPOINT,
-                                                   ID::DATA_BASE_INFO_BUILDING, ID::UI_RANK_HISTORY_UPDATED});
+    Draws(&GUI_CommanderWindow::ShowRequirements,
+          {ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_BUILDING,
+           ID::UI_RANK_HISTORY_UPDATED, ID::UPDATE_DATA_BASE_INFO_RANKING});
     Draws(&GUI_CommanderWindow::ShowSalary, {ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY});
 }
 
@@ -54,6 +55,8 @@ void GUI_CommanderWindow::ShowRankHeader() {
     if (row) m_wrapper_Rank->SLOT().SetEffect("FX_UI_COMMANDERRANK_SHINE", false);
     GUI_RankSlot::SetGradeSprite(m_spr_Grade, row ? kind : -1);
     m_lblRankName->text = row ? Util::Text(row->Name) : std::string();
+    rank->sheet_Reward->ShowItems<CommanderRank::RewardBlock>(
+        row ? std::vector<ObjID>(row->Rewards.begin(), row->Rewards.end()) : std::vector<ObjID>(), &ObjID::ContentID);
 
     const auto& reached = User::UserBaseData().GetRankData();
     const auto since = reached.find(kind);
@@ -82,8 +85,6 @@ void GUI_CommanderWindow::BeginRank() {
     rank->sheet_Ranks->SetItems<CommanderRank::RankBlock>(std::move(rows));
     if (next >= 0 && next < count) rank->sheet_Ranks->SelectItemAt(next);
     if (next >= 0) rank->sheet_Ranks->SetViewPositionToItemAt(std::min(next, count - 1));
-    rank->sheet_Reward->SetItems<CommanderRank::RewardBlock>(
-        own ? std::vector<ObjID>(own->Rewards.begin(), own->Rewards.end()) : std::vector<ObjID>());
     rank->sheet_Reward->SetViewPositionToItemAt(0);
 }
 void GUI_CommanderWindow::OnChooseRank(CommanderRank::RankRow& row) {

@@ -58,6 +58,7 @@ void GUI_CommanderCustomPortraitPopup::OnChosen(bool isChosen) {
     if (!isChosen || !IsOpened()) return;
     LetGo();
     m_chosen = CustomPortraitUploadManager::GetCustomImageTextureByLocalTempFile();
+    custom_Portrait->Deactivate();  // the old picture may still be on its way
     custom_Portrait->object().setActive(bool(m_chosen));
     custom_Portrait->m_PortraitTexture->texture = m_chosen.get();
     ShowButtons();

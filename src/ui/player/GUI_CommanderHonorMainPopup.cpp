@@ -158,7 +158,7 @@ void GUI_CommanderHonorMainPopup::ShowReward() {
     for (const ObjID& reward : next->VIP_REWARD) {
         if (!reward.IsEmpty()) m_reward = reward;
     }
-    if (next->VIP_REWARD.empty()) return;
+    if (next->VIP_REWARD.empty()) return Show(go_rewardInfo, false);
     lbl_rewardTitle->text = Util::TextFormat("COMMON_UI_POPUP_VIP_REWARD_DESC", next->VIP_LEVEL);
     lbl_rewardDec->text = NameOfContent(m_reward);
     if (m_reward.Category() == EnumCategory::Equipment) {

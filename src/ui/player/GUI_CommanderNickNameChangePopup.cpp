@@ -39,10 +39,7 @@ void Me::OnBuilt() {
 }
 void Me::Begin() {
     ipt_nickName->characterLimit = COMMON_CONST_INFO::USER_NAME_MAX;
-    const Finding finding = LookAtName();
-    ShowFinding(finding == Finding::Good ? Finding::Unknown : finding);  // only the server knows whether it is free
-    m_rest.stop();
-    if (finding == Finding::Good) m_rest = run(AskInAWhile());
+    Look();
 }
 void Me::OnClosed(bool) {
     m_rest.stop();
@@ -93,6 +90,9 @@ void Me::ShowFinding(Finding finding) {
 
 void Me::OnTyped() {
     m_isTouched = true;
+    Look();
+}
+void Me::Look() {  // only the server knows whether somebody has a good name already
     m_rest.stop();
     const Finding finding = LookAtName();
     ShowFinding(finding == Finding::Good ? Finding::Unknown : finding);

@@ -28,6 +28,7 @@ private:
     void ShowPrice();
     void ShowFinding(Finding finding);
     void OnTyped();
+    void Look();
     Routine AskInAWhile();
     void Ask();
     void OnFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error);

@@ -30,8 +30,8 @@ void GUI_UserSearchPopup::OnRefreshed(const Param&, bool opening) {
     m_sheetSearchList->ClearAllItems();
     Show(m_goEmpty, false);  // there was no search yet
 }
-void GUI_UserSearchPopup::OnClosed(bool) {
-    m_param.onClosed(m_chosen);
+void GUI_UserSearchPopup::OnClosed(bool forced) {
+    if (!forced) m_param.onClosed(m_chosen);  // otherwise another window has taken its place
 }
 
 bool CanSearchFor(const std::string& name, bool canFindSelf) {
