@@ -10,6 +10,7 @@
 #include "app/StageStart.h"
 #include "app/StageTerritory.h"
 #include "app/StartCoWorker.h"
+#include "core/BlockScreen.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
@@ -94,7 +95,7 @@ bool StageManager::IsCurrentStage(StageType stage) {
     return Current() && Current()->Type() == stage;
 }
 bool StageManager::IsUpdateState() {
-    return Current() && !Instance().m_forEnter;
+    return Current() && !Instance().m_changeStage;
 }
 bool StageManager::IsInGame() {
     return Current() && Current()->traits.IsInGame && StartCoWorker::GetWorkerCount() == 0;
@@ -135,14 +136,16 @@ void GameFlow::Reboot() {
     StageManager::RebootSystem();
 }
 
+// A stage is also updated in the frame in which it is left, but nothing new begins there.
 void StageManager::update() {
-    if (!IsUpdateState()) return;
-    SubSequentJobManager::Update(*this);
-    MyGuild::GuildLoginMessages().Update();
-    m_current->OnUpdate();
+    if (IsUpdateState()) {
+        SubSequentJobManager::Update(*this);
+        MyGuild::GuildLoginMessages().Update();
+    }
+    if (IsUpdateState() || m_coming) m_current->OnUpdate();
 }
 void StageManager::lateUpdate() {
-    if (IsUpdateState()) m_current->OnLateUpdate();
+    if (IsUpdateState() || m_coming) m_current->OnLateUpdate();
 }
 void StageManager::OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
     if (m_current) m_current->OnPacketReceived(protocol, message, error);
@@ -162,8 +165,6 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     const Ref<Stage> old = m_current;
     const std::string change = *Format("{0} => {1}", old ? GetStageName() : "Nothing", next->classInfo().name);
     QDebug::LogForce("Changing Stage. " + change);
-    m_forEnter.stop();
-    m_onEnter.stop();
     m_coming = next;
     EarthMap::ClearWorldMap();
     GuildAllianceManager::Close();
@@ -188,17 +189,16 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
 
     m_coming = nullptr;
     m_current = next;
-    m_forEnter = run(InitializeStage(next, std::move(customData)));
-    co_await m_forEnter.done();
+    try {
+        co_await next->OnEnter(std::move(customData));
+    } catch (const std::exception& failure) {
+        engine::logFailure("entering " + next->describe(), &failure);
+    }
+    co_await nextFrame();        // if the stage has led on, this change ends here
+    Util::ClearLoadingScreen();  // a stage that couldn't load hasn't done it
     QDebug::LogForce("Total - Change Stage : " + change);
-}
-
-Routine StageManager::InitializeStage(Ref<Stage> stage, Param customData) {
-    m_onEnter = run(stage->OnEnter(std::move(customData)));
-    co_await m_onEnter.done();
-    co_await nextFrame();
-    m_forEnter = {};
-    StageChanged(*stage);
+    m_changeStage = {};
+    StageChanged(*next);
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::GAMESTAGE_CHANGED);
 }
 

@@ -31,7 +31,7 @@ public:
     static StageType PrevStage();  // the last stage of another type
     static StageType NextStage();  // Invalid unless the current stage is being left
     static bool IsCurrentStage(StageType stage);
-    static bool IsUpdateState();  // the current stage has entered
+    static bool IsUpdateState();  // the current stage has entered, and no other is coming
     static bool IsInGame();       // past the title and its loading
     static bool IsSupportReconnection();
 
@@ -43,13 +43,12 @@ public:
 private:
     void Change(ClassInfo& stageClass, Param customData);
     Routine ChangeStageAsync(Ref<Stage> next, Param customData);
-    Routine InitializeStage(Ref<Stage> stage, Param customData);
     Routine ResetMemoryAsync();
     void OnPacketReceived(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error);
 
     Ref<Stage> m_current, m_coming, m_left;
     const ClassInfo* m_prev = nullptr;
-    RoutineHandle m_changeStage, m_forEnter, m_onEnter, m_resetMemory;
+    RoutineHandle m_changeStage, m_resetMemory;
 };
 
 }  // namespace game

@@ -35,6 +35,14 @@ struct StageB : TestStage {
     StageB() : TestStage({.IsInGame = true, .IsSupportedReconnection = true}) {}
 };
 
+struct StageC : TestStage {  // refuses to be entered
+    Routine OnEnter(Param) override {
+        Tell("enter");
+        StageManager::ChangeStage<StageA>(3);
+        co_return;
+    }
+};
+
 struct Stages : testing::Test {
     Stages() { s_happened.clear(); }
     ~Stages() override { engine::reset(); }
@@ -73,6 +81,23 @@ TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {
     EXPECT_EQ(s_happened, "Aexit ");  // only once
     EXPECT_EQ(Step(), "Aupdate Areset Benter2 ");
     EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);
+}
+
+TEST_F(Stages, MayLeadOnBeforeTheyHaveEntered) {
+    StageManager::ChangeStage<StageB>();
+    Step(5);
+    int entered = 0;
+    StageManager::Instance().StageChanged.add([&](Stage&) { ++entered; });
+    StageManager::ChangeStage<StageC>();
+    for (int frames = 0; frames < 9 && s_happened.find("Aready") == std::string::npos; ++frames) {
+        EXPECT_FALSE(StageManager::IsUpdateState()) << s_happened;
+        engine::step();
+    }
+    EXPECT_NE(s_happened.find("Center Cexit "), std::string::npos) << s_happened;
+    EXPECT_EQ(entered, 0);
+    Step(2);
+    EXPECT_TRUE(StageManager::IsUpdateState());
+    EXPECT_EQ(entered, 1);
 }
 
 TEST_F(Stages, DoNotTakeThePlaceOfAReboot) {

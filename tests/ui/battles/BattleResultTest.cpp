@@ -324,6 +324,7 @@ TEST_F(ExploreEnds, LeadOnToTheNextStageOfTheChapter) {
         bool isFirst;
         int next;  // 0: only to the map
     } cases[] = {{"the first victory", 1, true, 2}, {"another one", 1, false, 1}, {"the chapter's last", 2, true, 0}};
+    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;  // the home base waits for this
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         End(c.stage, true, c.isFirst)->btn_Ok->button->click();
