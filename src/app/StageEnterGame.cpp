@@ -32,13 +32,14 @@ Routine StageEnterGame::OnEnter(Param) {
     ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
     MissionGuideManager::FollowButtons(true);
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
-    // If there is a battle to go back to, BattleAutoConnect leads there instead. It does so only once: a player who
-    // comes back from there was refused.
-    const bool isBack = StageManager::PrevStage() == StageType::StageBattle;
-    if (isBack || !BattleAutoConnect::CanEnterBattle()) StageManager::ChangeStage(StageType::StageTerritory);
     AdvertiseManager::LoadAdMobRV();
     NPerformancePlugin::StopTrace("EnterGame");
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_End");
+    // If there is a battle to go back to, BattleAutoConnect leads there instead, unless the battle ends before. It does
+    // so only once: a player who comes back from there was refused, or has left the battle himself.
+    const bool isBack = StageManager::PrevStage() == StageType::StageBattle;
+    while (!isBack && BattleAutoConnect::CanEnterBattle()) co_await nextFrame();
+    StageManager::ChangeStage(StageType::StageTerritory);
 }
 
 void StageEnterGame::OnExit() {
