@@ -56,8 +56,11 @@ void Util::BackHome(const std::function<void()>& before) {
     Go(StageType::StageTerritory, before);
 }
 
-static std::function<bool()> IsIn(StageType stage) {
-    return [stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
+// The way may have led elsewhere, as when a battle has begun meanwhile.
+static std::function<void()> IfIn(StageType stage, std::function<void()> then) {
+    return [stage, then = std::move(then)] {
+        if (then && StageManager::IsCurrentStage(stage)) then();
+    };
 }
 static constexpr float kEarly = 0.5f;  // seconds before the screen is fully covered
 
@@ -65,10 +68,9 @@ void Util::GotoFieldMap(std::function<void()> then) {
     if (StageManager::IsCurrentStage(StageType::StageField)) return then ? then() : void();
     if (ShowFieldBlock()) return;  // else the screen would be covered, only to show the base again
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
-    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
-                                         {.m_EenCB = std::move(then),
-                                          .m_MiddleCB = [] { Go(StageType::StageField, {}); },
-                                          .m_ConfirmCB = IsIn(StageType::StageField)});
+    SceneChangeManager::PlayScreenChange(
+        SceneChangeManager::ChangeMode::Logo,
+        {.m_EenCB = IfIn(StageType::StageField, std::move(then)), .m_MiddleCB = [] { ToField(); }});
 }
 void Util::TravelHome(const ObjID& target, const TerritoryFocus& focus, std::function<void()> then) {
     const bool hasMenu = target.Category() != EnumCategory::District && target.Category() != EnumCategory::Position;
@@ -77,9 +79,8 @@ void Util::TravelHome(const ObjID& target, const TerritoryFocus& focus, std::fun
             .id = target, .showHUD = focus.showHUD && hasMenu, .showGuide = focus.showGuide};
     };
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
-                                         {.m_EenCB = std::move(then),
+                                         {.m_EenCB = IfIn(StageType::StageTerritory, std::move(then)),
                                           .m_MiddleCB = [reserve] { BackHome(reserve); },
-                                          .m_ConfirmCB = IsIn(StageType::StageTerritory),
                                           .m_fReduceMiddleStartTime = kEarly});
 }
 void Util::GotoHome(std::function<void()> then) {
@@ -150,9 +151,8 @@ void Util::ShowOnField(const FieldPlace& place) {
     const auto enter = [place, onField] {
         StageManager::ChangeStage(StageType::StageField, StageField::EnterInfomation{place.cell, onField});
     };
-    SceneChangeManager::PlayScreenChange(
-        SceneChangeManager::ChangeMode::Logo,
-        {.m_MiddleCB = enter, .m_ConfirmCB = IsIn(StageType::StageField), .m_eTargetStage = StageType::StageField});
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
+                                         {.m_MiddleCB = enter, .m_eTargetStage = StageType::StageField});
 }
 bool Util::CheckFieldMoveAndShowAlarm() {
     const auto& missions = User::MissionContainer();

@@ -34,13 +34,17 @@ public:
     RoutineHandle change, fade;
     std::optional<StageType> target;  // of the running change
     bool isFadeOnly = false;
+    bool isCovered = false;  // by the latest fade, at least for a moment
 };
 static LoadingPicture s_loadingPicture;
 
 // Where the player goes
 
-static std::function<bool()> HasArrived(StageType stage) {
-    return [stage] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
+// Whether the player would see a stage that isn't ready, wherever he was going. A battle has a loading screen of its
+// own.
+static bool IsStageHidden() {
+    if (!StageManager::Current() || StageManager::IsUpdateState()) return false;
+    return StageManager::NextStage() != StageType::Invalid || !StageManager::IsCurrentStage(StageType::StageBattle);
 }
 static void ChangeStage(const std::optional<StageType>& target) {
     if (!target || StageManager::IsCurrentStage(*target)) return;
@@ -64,8 +68,10 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
     };
     for (const auto& cover : kCovers) {
         if (cover.from.value_or(from) != from || cover.to.value_or(to) != to) continue;
-        const bool isLogo = cover.mode == ChangeMode::Logo;
-        return PlayScreenChange(cover.mode, isLogo ? PARAM{.m_ConfirmCB = HasArrived(StageTerritory)} : PARAM{});
+        if (cover.mode == ChangeMode::Logo) return PlayScreenChange(ChangeMode::Logo);
+        // The stage takes this screen away itself. What covers its way already doesn't wait for a battle.
+        if (!IsChanging() || to == StageBattle) Util::ShowLoadingScreen();
+        return;
     }
 }
 
@@ -76,10 +82,11 @@ Routine ScreenChanges::HoldTouches(std::function<bool()> isOver) {
     while (SceneChangeManager::IsFadeScreenOpen() && !isOver()) co_await nextFrame();
 }
 void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageKind) {
-    // The result of a battle, from which the player can try again, is shown in a battle stage, too. So only a new one
-    // counts.
-    const auto isOver = [before = Ref(StageManager::Current()), hasArrived = HasArrived(StageType::StageBattle)] {
-        return (hasArrived() && StageManager::Current() != before) || !NetGame::Instance().IsConnected();
+    // The server's answer replaces this fade or closes it. With the connection, the answer is lost, too, even if there
+    // is a new connection before the screen is covered.
+    const auto isOver = [wasLost = std::make_shared<bool>(false)] {
+        *wasLost |= !NetGame::Instance().IsConnected();
+        return *wasLost;
     };
     PlayScreenFadeInOut({.m_ConfirmCB = isOver,
                          .m_eTargetStage = StageType::StageBattle,
@@ -94,7 +101,7 @@ void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {
     if (stage != StageType::StageTerritory && stage != StageType::StageField) return PlayScreenChange(mode);
     if (stage == StageType::StageField && Util::ShowFieldBlock()) return;  // else the screen would stay covered
     const auto go = [stage] { stage == StageType::StageField ? Util::ToField() : Util::BackHome(); };
-    PlayScreenChange(mode, {.m_MiddleCB = go, .m_ConfirmCB = HasArrived(stage), .m_fReduceMiddleStartTime = 0.5f});
+    PlayScreenChange(mode, {.m_MiddleCB = go, .m_fReduceMiddleStartTime = 0.5f});
 }
 
 // What covers the screen
@@ -233,7 +240,7 @@ Routine ScreenChanges::Change(ChangeMode mode, ScreenChangeParam param) {
         VideoManager::Instance().Play(std::move(film));
     }
     co_await nextFrame();
-    while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();
+    while ((!isStory && IsStageHidden()) || (param.m_ConfirmCB && !param.m_ConfirmCB())) co_await nextFrame();
 
     if (isStory) {
         co_await UntilOr(kPatience, [mode] { return SceneChangeManager::IsChangeScreenOpen(mode); });
@@ -241,8 +248,8 @@ Routine ScreenChanges::Change(ChangeMode mode, ScreenChangeParam param) {
     } else if (mode == ChangeMode::Logo) {
         const Animation uncovering(logo, &GUI_ScreenChange::PlayAnimation_Update);
         co_await UntilOr(3, [&] { return uncovering.IsOver(); });
-    } else {
-        co_await UntilOr(1, [&] { return !param.m_eTargetStage || HasArrived(*param.m_eTargetStage)(); });
+    } else if (StageManager::IsUpdateState()) {
+        Util::ClearLoadingScreen();  // the stage has done it, unless this change has led to none
     }
     Call(param.m_EenCB);
     if (logo) logo->Close();
@@ -255,7 +262,13 @@ void SceneChangeManager::PlayScreenFadeInOut(PARAM param) {
     now.fade.stop();
     CloseShown<GUI_ScreenChange_Fade>();
     now.isFadeOnly = param.m_bFadeInOnly;
+    now.isCovered = false;
     now.fade = now.run(now.Fade(std::move(param)));
+}
+
+Wait SceneChangeManager::Covered(std::function<bool()> mayBeUncovered) {
+    PlayScreenFadeInOut({.m_ConfirmCB = std::move(mayBeUncovered)});
+    return until([] { return ScreenChanges::Instance().isCovered || !IsFadeScreenOpen(); });
 }
 
 Routine ScreenChanges::Fade(ScreenChangeParam param) {
@@ -263,13 +276,16 @@ Routine ScreenChanges::Fade(ScreenChangeParam param) {
     const Animation covering(display, &GUI_ScreenChange::PlayAnimation_Begine);
     const double length = display ? display->GetCurrentAnimatorClipLength() : 0;
     co_await UntilCovered(covering, length, param.m_fReduceMiddleStartTime);
+    isCovered = true;
     Call(param.m_MiddleCB);
     co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
     if (display) display->PlayAnimation_Run();
     co_await nextFrame();
 
     if (!param.m_bFadeInOnly) {
-        while (param.m_ConfirmCB && !param.m_ConfirmCB()) co_await nextFrame();
+        // A stage that is being entered may wait for a story, whose fade has to open.
+        const auto isLeaving = [] { return StageManager::NextStage() != StageType::Invalid; };
+        while (isLeaving() || (param.m_ConfirmCB && !param.m_ConfirmCB())) co_await nextFrame();
         const Animation uncovering(display, &GUI_ScreenChange::PlayAnimation_Update);
         co_await UntilOr(3, [&] { return uncovering.IsOver(); });
         Call(param.m_EenCB);

@@ -10,7 +10,6 @@
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
 #include "core/events/Raise.h"
-#include "core/jobs/Coming.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
 #include "core/time/RealTimer.h"
@@ -131,9 +130,7 @@ Routine StageTerritory::Process_Cover() {
         SceneChangeManager::IsChangeScreenOpen(SceneChangeManager::ChangeMode::Loding) || IsTitleOpen()) {
         co_return;
     }
-    const Coming<> covered;
-    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = &StageManager::IsUpdateState});
-    co_await covered.Come();
+    co_await SceneChangeManager::Covered(&StageManager::IsUpdateState);
 }
 
 // The engine doesn't say how much of a scene has loaded, so the bar follows the time that it usually takes.

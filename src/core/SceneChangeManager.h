@@ -1,5 +1,6 @@
-// Covers the screen while the game changes behind it, and uncovers it again. A screen change, which may lead to another
-// stage, and a plain fade can run side by side.
+// Covers the screen while the game changes behind it, and uncovers it again once the player can see the stage to which
+// this has led, whichever that is. A screen change, which may lead to another stage, and a plain fade can run side by
+// side.
 //     SceneChangeManager::PlayScreenFadeInOut({.m_EenCB = …, .m_MiddleCB = [] { … }});
 // A second screen change is dropped while one runs. A new fade replaces the old one, whose callbacks are never called.
 #pragma once
@@ -9,6 +10,7 @@
 #include <string>
 
 #include "core/EnumsFwd.h"
+#include "engine/Routine.h"
 
 namespace game {
 
@@ -42,6 +44,8 @@ public:
     static void PlayScreenChange(ChangeMode mode, PARAM param = {});
     static void PlaySceneChange(ChangeMode mode, StageType stage);  // takes the player home or to the field map
     static void PlayScreenFadeInOut(PARAM param);
+    // Fades the screen out, and is done when it is covered, by this fade or by one that has taken its place.
+    static engine::Wait Covered(std::function<bool()> mayBeUncovered = {});
     static void CoverStageChange(StageType from, StageType to);  // with the cover that suits the two stages
     // Covers the screen after a battle was requested, until the server starts or refuses it. `stageKind` selects the
     // picture of a suppression stage.

@@ -62,7 +62,6 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
     const auto* const combat = init ? init->InitData() : nullptr;
     SceneChangeManager::PlayScreenFadeInOut(
         {.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); },
-         .m_ConfirmCB = [] { return GameFlow::StageAhead() != StageType::StageBattle; },  // entered, or refused
          .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 

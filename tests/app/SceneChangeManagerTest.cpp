@@ -1,6 +1,9 @@
 #include "app/StageField.h"
 #include "app/StageManager.h"
+#include "core/FieldMove.h"
+#include "core/InputBlock.h"
 #include "core/SceneChangeManager.h"
+#include "engine/Application.h"
 #include "events/ClientEvents.h"
 #include "ui/GameFixture.h"
 
@@ -49,6 +52,31 @@ TEST_F(ScreenChanges, LetANewFadeTakeThePlaceOfTheOld) {
     EXPECT_FALSE(SceneChangeManager::IsFadeScreenOpen());
 }
 
+// What waits for its own fade may go on as soon as another one covers the screen, and not once the player can see it.
+TEST_F(ScreenChanges, GoOnBehindWhicheverFadeCoversTheScreen) {
+    const auto work = [this]() -> Routine {
+        co_await SceneChangeManager::Covered();
+        happened += "hidden ";
+    };
+    (new SceneObject("worker"))->add<Component>().run(work());
+    step();
+    mayUncover = false;
+    SceneChangeManager::PlayScreenFadeInOut(Told("other"));
+    pass(3);
+    EXPECT_EQ(happened, "other covered hidden ");
+    mayUncover = true;
+    pass(3);
+}
+
+TEST_F(GameFixture, NoLoadingScreenStaysWhenTheWayLeadsNowhere) {
+    setAssetsFolder(oldAssets);
+    SceneChangeManager::PlayScreenChange(ChangeMode::Loding, {.m_MiddleCB = [] { throw std::runtime_error("test"); }});
+    pass(1);
+    EXPECT_TRUE(SceneChangeManager::IsChangeScreenOpen(ChangeMode::Loding));
+    pass(5);
+    EXPECT_FALSE(SceneChangeManager::IsChangeScreenOpen(ChangeMode::Loding));
+}
+
 TEST_F(ScreenChanges, UncoverAtAReboot) {
     mayUncover = false;
     SceneChangeManager::PlayScreenChange(ChangeMode::Logo, Told("change"));
@@ -74,6 +102,57 @@ TEST_F(GameFixture, AChangeOfTheScreenKeepsWhatItsMiddleTellsTheStage) {
         pass(4);
     }
     EXPECT_EQ(entered, 2);
+}
+
+// Covers that wait for a place end wherever the player has come to, and then another change can begin.
+TEST_F(GameFixture, NoCoverStaysWhenTheWayLeadsElsewhere) {
+    for (const bool isBarred : {true, false}) {
+        for (const bool isButton : {true, false}) {
+            SCOPED_TRACE(isBarred ? "he may not go there any more" : "a battle begins while the field map loads");
+            StageManager::ChangeStage<InGame>();
+            pass(1);
+            int seen = 0;
+            if (isButton) {
+                SceneChangeManager::PlaySceneChange(ChangeMode::Logo, StageType::StageField);
+            } else {
+                Util::GotoFieldMap([&] { ++seen; });
+            }
+            if (isBarred) {
+                RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
+            } else {
+                ASSERT_TRUE(waitUntil([] { return StageManager::NextStage() == StageType::StageField; }, 0.02));
+                StageManager::ChangeStage<InGame>();
+            }
+            ASSERT_TRUE(SceneChangeManager::IsChanging());
+            pass(8);
+            EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageField));
+            EXPECT_FALSE(SceneChangeManager::IsChangeScreenDisplayOpen() || SceneChangeManager::IsChanging());
+            EXPECT_EQ(seen, 0) << "what he wanted to do there";
+            RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+        }
+    }
+}
+
+TEST_F(GameFixture, ALoadingScreenLetsThePlayerTravelOn) {
+    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+    for (const StageType stage : {StageType::StageTerritory, StageType::StageField, StageType::StageTerritory}) {
+        StageManager::ChangeStage(stage);
+        const auto hasEntered = [=] { return StageManager::IsCurrentStage(stage) && StageManager::IsUpdateState(); };
+        ASSERT_TRUE(waitUntil(hasEntered, 0.02));
+        EXPECT_FALSE(SceneChangeManager::IsChanging() || SceneChangeManager::IsChangeScreenOpen(ChangeMode::Loding));
+    }
+}
+
+// The server's answer is lost with the connection.
+TEST_F(GameFixture, NoCoverWaitsForABattleThatTheServerForgets) {
+    SceneChangeManager::CoverUntilBattle(EnumBattle::BATTLE_EXPLORE);
+    engine::step(0.02);
+    session.Close(TNetFB::EnumClose::Silently);
+    engine::step(0.02);
+    Connect();  // before the screen is covered
+    pass(5, 0.05);
+    EXPECT_FALSE(SceneChangeManager::IsFadeScreenOpen());
+    EXPECT_FALSE(Util::IsBlockedInput());
 }
 
 TEST_F(ScreenChanges, RememberWhatTheLoadingScreenShows) {

@@ -65,12 +65,9 @@ void PresentConditionManager::AddBuffNoticeMessage(MessageType type, const std::
 void PresentConditionManager::Goto_AchieveHeroFieldObject() {
     if (GameFlow::IsAt(StageType::StageField)) return FieldTaskViews::LookAtDummy();
     if (!GameFlow::IsAt(StageType::StageTerritory) || Util::ShowFieldBlock()) return;
-    SceneChangeManager::PlayScreenChange(
-        SceneChangeManager::ChangeMode::Logo,
-        {.m_EenCB = &FieldTaskViews::LookAtDummy,
-         .m_MiddleCB = [] { Util::ToField(); },
-         .m_ConfirmCB = [] { return GameFlow::IsAt(StageType::StageField) && GameFlow::HasEntered(); },
-         .m_fReduceMiddleStartTime = 0.5f});
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo, {.m_EenCB = &FieldTaskViews::LookAtDummy,
+                                                                                .m_MiddleCB = [] { Util::ToField(); },
+                                                                                .m_fReduceMiddleStartTime = 0.5f});
 }
 
 }  // namespace game

@@ -8,7 +8,6 @@
 #include "core/SceneChangeManager.h"
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
-#include "core/jobs/Coming.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "engine/Assets.h"
@@ -94,16 +93,10 @@ void CutSceneManager::Request_Play_Addtive_CutScene(std::string_view file, Cutsc
     manager.m_begin = manager.run(manager.BeginBehindFade(std::string(file), std::move(calls), cover));
     onGivenUp();
 }
-// Fades the screen out, and is done when the screen is covered. Another fade may replace this one, which then never
-// calls m_MiddleCB.
-static Wait Covered(std::function<bool()> mayBeUncovered) {
-    const Coming<> covered;
-    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered, .m_ConfirmCB = std::move(mayBeUncovered)});
-    return until([covered] { return covered.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
-}
 Routine CutSceneManager::BeginBehindFade(std::string file, CutsceneCalls calls, Cover cover) {
     // The screen is also uncovered when the cutscene couldn't be played.
-    co_await Covered([this, cover] { return !m_begin && (cover == Cover::UntilItPlays || !IsRunningAboveTutorial()); });
+    co_await SceneChangeManager::Covered(
+        [this, cover] { return !m_begin && (cover == Cover::UntilItPlays || !IsRunningAboveTutorial()); });
     m_begin = {};
     m_onGivenUp = {};
     Begin(file, calls, cover);
@@ -192,7 +185,7 @@ void CutSceneManager::ExitCutScene(bool fadeEnd) {
     if (!manager.m_begin) manager.m_end = manager.run(manager.EndBehindFade());
 }
 Routine CutSceneManager::EndBehindFade() {
-    co_await Covered([this] { return !m_isEnding; });
+    co_await SceneChangeManager::Covered([this] { return !m_isEnding; });
     if (m_isEnding) EndProcess();
 }
 

@@ -1,5 +1,6 @@
 #include "events/jobs/StoryJobs.h"
 
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "core/SceneChangeManager.h"
 #include "core/jobs/Coming.h"
@@ -72,9 +73,7 @@ static Routine PlayMachineGun(SubSequentJob_FreeTutorail job) {
     if (isOver && !GameFlow::IsAt(StageType::StageTerritory)) {
         job.bCloseWindow = true;
         job.ePriority = SubSequentPriority::MachineGunMode;
-        SceneChangeManager::PlayScreenChange(
-            SceneChangeManager::ChangeMode::Logo,
-            {.m_EenCB = [job] { SubSequentJobManager::Push(job); }, .m_eTargetStage = StageType::StageTerritory});
+        Util::GotoHome([job] { SubSequentJobManager::Push(job); });
         co_return;
     }
     if (isOver) co_await Closed(GUI_Talk::OpenNotice(job.NoticeKIND));
@@ -132,11 +131,8 @@ static Routine TellStory(std::int64_t notice) {
     auto pages = GUI_StoryTelling::PagesOf(notice);
     if (pages.empty() || GUI_Talk::TalksOf(notice).empty()) co_return;
     co_await until([] { return !SceneChangeManager::IsChangeScreenDisplayOpen(); });
-    const Coming<Ref<GUI_StoryTelling>> window;
-    SceneChangeManager::PlayScreenFadeInOut(
-        {.m_MiddleCB = [window, pages = std::move(pages)] { window(Open<GUI_StoryTelling>({pages})); }});
-    co_await until([&] { return window.HasCome() || !SceneChangeManager::IsFadeScreenOpen(); });
-    if (window.HasCome()) co_await Closed(window->get());
+    co_await SceneChangeManager::Covered();
+    co_await Closed(Open<GUI_StoryTelling>({std::move(pages)}));
 }
 // Shows the trigger event's rewards to the player, then requests them from the server.
 static Routine Reward(const ObjID trigger) {

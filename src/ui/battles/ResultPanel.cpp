@@ -52,9 +52,11 @@ void ReturnFromBattle(std::function<void()> covered, std::function<void()> arriv
         if (covered) covered();
         GameFlow::GoTo(goal);
     };
-    SceneChangeManager::PlayScreenChange(
-        SceneChangeManager::ChangeMode::Loding,
-        {.m_EenCB = std::move(arrived), .m_MiddleCB = change, .m_ConfirmCB = [goal] { return GameFlow::IsAt(goal); }});
+    const auto end = [goal, arrived = std::move(arrived)] {
+        if (arrived && GameFlow::IsAt(goal)) arrived();  // another battle may have begun meanwhile
+    };
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Loding,
+                                         {.m_EenCB = end, .m_MiddleCB = change});
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "ui/guides/GUI_GrowthGuidePopup.h"
 
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/GameFlow.h"
-#include "core/SceneChangeManager.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
@@ -49,10 +49,7 @@ void GUI_GrowthGuidePopup::OnClickUpgradeBuilding(eBuildingKind building) {
         return open();
     }
     Close();
-    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,
-                                         {.m_EenCB = open,
-                                          .m_MiddleCB = [] { GameFlow::GoTo(StageType::StageTerritory); },
-                                          .m_ConfirmCB = [] { return GameFlow::IsAt(StageType::StageTerritory); }});
+    Util::GotoHome(open);
 }
 void GUI_GrowthGuidePopup::OnClickUnitTrain(eBuildingKind building) {
     LeaveOpenWindows();

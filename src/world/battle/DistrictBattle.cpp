@@ -163,8 +163,7 @@ void DistrictBattle::Start(std::int32_t district, const Squads& squads) {
     BattleEntry entry{.PlayerDBID = User::UserID()};
     entry.EnterData = Nested<proto::BT_BATTLE_ENTER_DATA>(CreateData(district, squads));
     if (!entry.EnterData) return QDebug::LogError("CreateDistrictBattleData is Failed");
-    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); },
-                                             .m_ConfirmCB = [] { return GameFlow::IsAt(StageType::StageBattle); }});
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); }});
 }
 
 static std::int64_t Tutorial() {  // 0: none

@@ -9,7 +9,6 @@
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "core/events/Raise.h"
-#include "core/jobs/Coming.h"
 #include "core/math/Random.h"
 #include "data/assets/MakeModel.h"
 #include "data/settings/GamePath.h"
@@ -134,9 +133,7 @@ void MachineGunMode::Clear() {
 }
 
 Routine MachineGunMode::Match() {
-    const Coming<> covered;
-    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = covered});
-    co_await covered.Come();
+    co_await SceneChangeManager::Covered();
     const auto* const row = Row();
     maxSeconds = row ? row->TimeLimit : 0;
     auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();  // lowered and unlocked again
