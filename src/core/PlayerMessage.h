@@ -15,9 +15,9 @@ void Notice(const std::string& title, const std::string& text, const std::string
 void Notice(const std::string& title, const std::string& text, const std::string& button, std::function<void()> then);
 void NoticeAndRestart(const std::string& text);
 
-// `then` is called with the player's answer. A touch beside the box counts as no.
+// `then` is called with the player's answer. A touch beside the box counts as no. Returns a number for `Withdraw`.
 enum class Buttons { YesNo, OkCancel };
-void Ask(const std::string& title, const std::string& text, Buttons buttons, std::function<void(bool yes)> then);
+int Ask(const std::string& title, const std::string& text, Buttons buttons, std::function<void(bool yes)> then);
 void Ask(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
          std::function<void(bool yes)> then);
 // The same, but only the buttons answer. Returns the question's number.

@@ -110,10 +110,10 @@ void PlayerMessage::NoticeAndRestart(const std::string& text) {
 static MessageBox::Callback TellsYes(std::function<void(bool yes)> then) {
     return [then = std::move(then)](const Feedback& answer) { then(answer.Yes()); };
 }
-void PlayerMessage::Ask(const std::string& title, const std::string& text, Buttons buttons,
-                        std::function<void(bool yes)> then) {
-    MessageBox::Show(title, text, buttons == Buttons::YesNo ? eStyle::YesNo : eStyle::OkCancel,
-                     TellsYes(std::move(then)));
+int PlayerMessage::Ask(const std::string& title, const std::string& text, Buttons buttons,
+                       std::function<void(bool yes)> then) {
+    return MessageBox::Show(title, text, buttons == Buttons::YesNo ? eStyle::YesNo : eStyle::OkCancel,
+                            TellsYes(std::move(then)));
 }
 void PlayerMessage::Ask(const std::string& title, const std::string& text, const std::string& yes,
                         const std::string& no, std::function<void(bool yes)> then) {

@@ -17,5 +17,6 @@ void SendGameOverLog();
 engine::Routine GameOverDirection();  // the last look at the battlefield
 void RecordPrevForgotten();           // keeps the laboratory's score from before this battle
 void PushHistoryData_Replay();        // reopens the windows from which the replay was started
+void WithdrawQuestion();              // whether the player wants to leave; the battle is over
 
 }  // namespace game::BattleEnd

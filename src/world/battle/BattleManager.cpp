@@ -16,6 +16,7 @@
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleCameraTracer.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleEnd.h"
 #include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleOrders.h"
 #include "world/battle/BattleSkillManager.h"
@@ -182,6 +183,7 @@ void BattleManager::Reset() {
     BattleContainer::Instance().Reset();
     BattleSkillManager::Reset();
     BattleHeadUPManager::Clear();
+    BattleEnd::WithdrawQuestion();
 }
 
 // Battle time

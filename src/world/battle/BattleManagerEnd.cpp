@@ -81,8 +81,18 @@ void BattleManager::ForcePauseBattle() {
         SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
     }
 }
+static int s_question;  // 0: none was asked
+void BattleEnd::WithdrawQuestion() {
+    PlayerMessage::Withdraw(std::exchange(s_question, 0));
+}
 void BattleManager::AskToLeave() {
-    const auto resume = [] { SetPauseBattle(false, EnumBattlePause::PAUSE_MSGBOX); };
+    // Ends the pause with its question, also when that is removed without an answer.
+    struct Pause {
+        ~Pause() {
+            if (IsPauseBattle()) SetPauseBattle(false, EnumBattlePause::PAUSE_MSGBOX);
+        }
+    };
+    const auto resume = [pause = std::make_shared<Pause>()] { SetPauseBattle(false, EnumBattlePause::PAUSE_MSGBOX); };
     const auto onAnswer = [resume](bool yes) {
         if (yes) {
             ProcInputBattleExit(resume);
@@ -92,7 +102,7 @@ void BattleManager::AskToLeave() {
     };
     const std::string_view keys = IsReplayMode() ? "COMMON_REPLAY_STOP_POPUP_" : "COMMON_BATTLE_STOP_POPUP_";
     const auto text = [&](std::string_view part) { return Util::Text(std::string(keys).append(part)); };
-    PlayerMessage::Ask(text("TITLE"), text("DESC"), PlayerMessage::Buttons::YesNo, onAnswer);
+    s_question = PlayerMessage::Ask(text("TITLE"), text("DESC"), PlayerMessage::Buttons::YesNo, onAnswer);
 }
 
 enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
@@ -113,11 +123,11 @@ void BattleManager::ProcInputBattleExit(const std::function<void()>& resume) {
         LeaveReplay();
     } else if (type == BATTLE_MONSTER || type == BATTLE_RES_MONSTER) {
         HistoryManager::Instance().ClearUIStack();
-        PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_UI_POPUP_BATTLE_END_INFO"),
-                           PlayerMessage::Buttons::YesNo, [resume](bool yes) {
-                               resume();
-                               if (yes) StopAndLeave(Leave::WhenNothingHasHappened);
-                           });
+        s_question = PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_UI_POPUP_BATTLE_END_INFO"),
+                                        PlayerMessage::Buttons::YesNo, [resume](bool yes) {
+                                            resume();
+                                            if (yes) StopAndLeave(Leave::WhenNothingHasHappened);
+                                        });
     } else if (type == BATTLE_FORGOTTON_LAB) {
         resume();
         HistoryManager::Instance().SetReserve([] { HistoryManager::Instance().UndoUIHistory(); });

@@ -1,4 +1,5 @@
 #include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "engine/Test.h"
 #include "handlers/OnRecvHandle.h"
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -6,6 +7,7 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/proto/GS_BATTLE.h"
 #include "ui/MessageFixture.h"
+#include "ui/messages/MessageBox.h"
 #include "world/battle/BattleFixture.h"
 
 namespace game {
@@ -79,6 +81,25 @@ TEST_F(BattleExits, DependOnTheKindOfBattle) {
         EXPECT_FALSE(StandIn::Instance().exists);
     }
     GlobalPvpBattleManager::DestroyInstance();
+}
+
+TEST_F(BattleExits, LeaveNothingOfAQuestionWithoutAnAnswer) {
+    StandIn::Instance().onStep = [] {};  // nobody wins
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    Enter(Data(CombatOf(BATTLE_PVP)));
+    Pass(2);
+    TapPause();
+    EXPECT_EQ(frame().scale, 0);
+    MessageBox::RemoveAll();  // as when the player confirms that the connection was lost
+    EXPECT_EQ(frame().scale, 1) << "the battle goes on";
+
+    TapPause();
+    ASSERT_TRUE(MessageBox::Exists());
+    GameFlow::GoBack();  // the server has ended the battle
+    Pass(1);
+    EXPECT_FALSE(MessageBox::Exists()) << "a yes would end the next battle";
+    EXPECT_EQ(frame().scale, 1);
 }
 
 TEST_F(BattleExits, LeadBackWhenTheServerKnowsNoSuchBattle) {
