@@ -97,10 +97,6 @@ void GUIScene::OnEventUpdated(const EventIDs& eventIDs) {
 void GUIScene::OnManagerNotify(GUIManagerBase&, GUIDisplayBase*, const Param& param) {
     if (const auto* notice = param.As<FullScreenParam>()) m_fullScreenMode = notice->fullScreen;
 }
-int GUIScene::DestroyAllDisplays(bool immediatly) {
-    m_fullScreenMode = false;
-    return GUISceneBase::DestroyAllDisplays(immediatly);
-}
 void GUIScene::RefreshAll() {
     for (const auto& manager : GuiManagers()) manager->RedrawAllDisplays();
 }
@@ -120,56 +116,68 @@ bool GUIScene::Show(HiddenGroup& group, std::string_view key) {
     return group.empty();
 }
 
-static void TakeLayersFrom(GUIWorkspace* workspace, Layer camera, std::initializer_list<Layer> layers) {
+static void TakeLayersFrom(GUIWorkspace& workspace, Layer camera, std::initializer_list<Layer> layers) {
     const int number = GUIWorkspace::GetRenderLayer(camera);
-    const Camera* found = workspace ? workspace->GetUICameraByRenderLayer(number) : nullptr;
+    const Camera* const found = workspace.GetUICameraByRenderLayer(number);
     if (!found) return;
     unsigned mask = found->cullingMask;
     for (const Layer layer : layers) {
         if (const int taken = GUIWorkspace::GetRenderLayer(layer); taken >= 0) mask &= ~(1u << taken);
     }
-    workspace->OverwriteCameraCullingMask(number, mask);
+    workspace.OverwriteCameraCullingMask(number, mask);
 }
-static void GiveLayersBack(GUIWorkspace* workspace, Layer camera) {
-    if (workspace) workspace->RevertOverwrittenCameraCullingMask(GUIWorkspace::GetRenderLayer(camera));
+// Groups share cameras, so each camera first gets all its layers back, and then loses those that are still hidden.
+static void ShowWhatNobodyHides(const GUIScene& scene) {
+    GUIWorkspace* const workspace = scene.Workspace();
+    if (!workspace) return;
+    for (const Layer camera : {Layer::UI, Layer::UICAM_Floor, Layer::C4}) {
+        workspace->RevertOverwrittenCameraCullingMask(GUIWorkspace::GetRenderLayer(camera));
+    }
+    if (scene.HiddenMainMenuGroup()) TakeLayersFrom(*workspace, Layer::UI, {Layer::UI_MainMenuGroup});
+    if (scene.HiddenUIGroup()) {
+        TakeLayersFrom(*workspace, Layer::UI, {Layer::UI, Layer::UI_MainMenuGroup});
+        TakeLayersFrom(*workspace, Layer::UICAM_Floor, {Layer::UICAM_Floor});
+    }
+    if (scene.HiddenHUDs()) workspace->OverwriteCameraCullingMask(GUIWorkspace::GetRenderLayer(Layer::C4), 0);
 }
 
 void GUIScene::HideUIGroup(std::string_view key) {
-    if (!Hide(m_hiddenUIs, key)) return;
-    TakeLayersFrom(Workspace(), Layer::UI, {Layer::UI, Layer::UI_MainMenuGroup});
-    TakeLayersFrom(Workspace(), Layer::UICAM_Floor, {Layer::UICAM_Floor});
+    if (Hide(m_hiddenUIs, key)) ShowWhatNobodyHides(*this);
 }
 void GUIScene::ShowUIGroup(std::string_view key) {
-    if (!Show(m_hiddenUIs, key)) return;
-    GiveLayersBack(Workspace(), Layer::UI);
-    GiveLayersBack(Workspace(), Layer::UICAM_Floor);
+    if (Show(m_hiddenUIs, key)) ShowWhatNobodyHides(*this);
 }
 
 void GUIScene::HideMainMenuGroup(std::string_view key) {
-    if (Hide(m_hiddenMainMenu, key)) TakeLayersFrom(Workspace(), Layer::UI, {Layer::UI_MainMenuGroup});
+    if (Hide(m_hiddenMainMenu, key)) ShowWhatNobodyHides(*this);
 }
 void GUIScene::ShowMainMenuGroup(std::string_view key) {
     if (!Show(m_hiddenMainMenu, key)) return;
     AppearMainMenuGroup(true);
-    GiveLayersBack(Workspace(), Layer::UI);
+    ShowWhatNobodyHides(*this);
 }
 void GUIScene::ShowMainMenuGroup() {
     if (std::exchange(m_hiddenMainMenu, {}).empty()) return;
-    GiveLayersBack(Workspace(), Layer::UI);
+    ShowWhatNobodyHides(*this);
     AppearMainMenuGroup(true);
 }
 
 void GUIScene::HideHUDGroup(std::string_view key, bool bIsInSniper) {
     if (!Hide(m_hiddenHUDs, key)) return;
-    if (GUIWorkspace* workspace = Workspace()) {
-        workspace->OverwriteCameraCullingMask(GUIWorkspace::GetRenderLayer(Layer::C4), 0);
-    }
+    ShowWhatNobodyHides(*this);
     if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(false);
 }
 void GUIScene::ShowHUDGroup(std::string_view key, bool bIsInSniper) {
     if (!Show(m_hiddenHUDs, key)) return;
-    GiveLayersBack(Workspace(), Layer::C4);
+    ShowWhatNobodyHides(*this);
     if (bIsInSniper) SniperViewManager::SniperHeadupMarkEnable(true);
+}
+
+int GUIScene::DestroyAllDisplays(bool immediatly) {
+    m_fullScreenMode = false;
+    m_hiddenHUDs.clear();  // destroyed windows don't show again what they have hidden
+    ShowWhatNobodyHides(*this);
+    return GUISceneBase::DestroyAllDisplays(immediatly);
 }
 
 // The functions of core/Windows.h

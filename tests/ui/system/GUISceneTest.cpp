@@ -7,6 +7,7 @@
 #include "net/proto/GS_FIELD.h"
 #include "ui/GuiFixture.h"
 #include "ui/main/IMainMenuBar.h"
+#include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/system/WindowDisplay.h"
@@ -340,6 +341,38 @@ TEST_F(Display, GroupsStayHiddenWhileAnyoneHoldsThem) {
     scene->ShowHUDGroup("b");
     EXPECT_TRUE(scene->HiddenHUDs());
     scene->ShowHUDGroup("a");
+    EXPECT_FALSE(scene->HiddenHUDs());
+}
+
+// The bars and all other windows are seen through the same camera.
+TEST_F(Display, GroupsDoNotShowWhatAnotherHides) {
+    using Layer = GUIWorkspace::UICameraLayer;
+    const auto layer = [](Layer shown) { return GUIWorkspace::GetRenderLayer(shown); };
+    Camera& camera = *scene->Workspace()->MainCamera();
+    camera.object().layer = layer(Layer::UI);
+    camera.cullingMask = ~0u;
+    const auto shows = [&](Layer shown) { return (camera.cullingMask >> layer(shown) & 1) != 0; };
+    struct Step {
+        void (GUIScene::*change)(std::string_view);
+        bool bars, windows;
+    };
+    const Step steps[] = {
+        {&GUIScene::HideMainMenuGroup, false, true},  // the sniper's scope
+        {&GUIScene::HideUIGroup, false, false},       // a cutscene
+        {&GUIScene::ShowUIGroup, false, true},        {&GUIScene::HideUIGroup, false, false},
+        {&GUIScene::ShowMainMenuGroup, false, false}, {&GUIScene::ShowUIGroup, true, true},
+    };
+    for (const Step& step : steps) {
+        SCOPED_TRACE(&step - steps);
+        (scene->*step.change)("a");
+        EXPECT_EQ(shows(Layer::UI_MainMenuGroup), step.bars);
+        EXPECT_EQ(shows(Layer::UI), step.windows);
+    }
+}
+
+TEST_F(Display, DestroyedWindowsHideNothing) {
+    scene->HideHUDGroup("GUI_TestWindow");
+    scene->DestroyAllDisplays(false);  // a reboot
     EXPECT_FALSE(scene->HiddenHUDs());
 }
 
