@@ -176,7 +176,6 @@ void CutSceneManager::StopCutScene() {
 
 void CutSceneManager::ExitCutScene(bool fadeEnd) {
     CutSceneManager& manager = Instance();
-    setTimeScale(1);
     manager.m_isEnding = true;
     manager.m_name.clear();
     Raise(CUTSCENE_STATE_CHANGE{false});  // listeners may start the next cutscene at once

@@ -44,6 +44,15 @@ struct BattleStep : Tutorial_EventClip {  // the player may go on aiming a skill
     bool ClearBattleSkill() const override { return false; }
 };
 
+static bool IsSkillReady(std::int64_t kind) {  // of one of the player's heroes
+    const BattleContainer& battle = BattleContainer::Instance();
+    const auto heroes = battle.GetHeroes(BattleManager::GetPlayerTeamSide(), BattleManager::Info().PlayerID);
+    return std::ranges::any_of(heroes, [&](const auto& hero) {
+        const BattleSkillInfo* const skill = battle.GetSkillInfo(hero.heroID);
+        return skill && skill->SkillKIND == kind && skill->IsFull();
+    });
+}
+
 struct Tutorial_WaitInBattleClip final : Tutorial_EventClip {
     enum WaitType { SELECT_MOVE_COMPLETE, SKILL_POINT_FULL, BATTLE_FINISH, DISTRICT_UNLOCK, EXPLOREBATTLE_CLEAR };
     Setting<int> waitType{"waitType"};
@@ -55,6 +64,7 @@ struct Tutorial_WaitInBattleClip final : Tutorial_EventClip {
             co_return co_await until([] { return BattleQueries::HasArrivedSelectedSquad(); });
         }
         if (waitType == SKILL_POINT_FULL) {
+            if (IsSkillReady(kind)) co_return;  // then the event has come already
             co_return co_await GameEventCome<BATTLE_SKILL_POINT_CHANGED>(
                 [kind](const auto& changed) { return changed.IsFull && changed.SkillKind == kind; });
         }

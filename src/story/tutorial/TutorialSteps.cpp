@@ -155,9 +155,19 @@ struct Tutorial_WaitStageClip final : Tutorial_EventClip {
             QDebug::LogError("No tutorial can wait for the stage {0}.", stageType.value);
             co_return;
         }
-        const Held touches{Hold::Touches};
+        // If the stage doesn't come, as when the server has refused a battle, the player has to try again.
+        constexpr double kPatience = 20;  // seconds
+        std::optional<Held> touches;
+        touches.emplace({Hold::Touches});
         if (stage != StageType::StageBattle) CloseWindow();
-        co_await until([stage] { return GameFlow::IsAt(stage) && GameFlow::HasEntered(); });
+        const auto isThere = [stage] { return GameFlow::IsAt(stage) && GameFlow::HasEntered(); };
+        const double end = frame().realTime + kPatience;
+        co_await until([&] { return isThere() || frame().realTime > end; });
+        if (!isThere()) {
+            CloseWindow();
+            touches.reset();
+        }
+        co_await until(isThere);
         if (stage == StageType::StageBattle) co_await until([] { return BattleManager::IsPlaying(); });
         CloseWindow();
     }

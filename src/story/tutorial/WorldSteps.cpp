@@ -118,6 +118,8 @@ private:
     }
 
     Routine FocusOnField() {
+        // The screen may still be uncovered after the step before, and drops another change until then.
+        if (StageChainge) co_await until([] { return !SceneChangeManager::IsChanging(); });
         if (StageChainge && !GameFlow::IsAt(StageType::StageField)) {
             SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
         }
