@@ -38,6 +38,7 @@ Routine GUIScene::LoadDefaultMainScreenWindows() {
 }
 
 void GUIScene::OpenDefaultMainScreenWindows() {
+    if (GameFlow::IsAt(StageType::StageBattle)) return;
     const std::string_view elsewhere = GameFlow::IsAt(StageType::StageField) ? kTimedTasks : kSquads;
     for (const std::string_view window : kMainScreen) {
         if (window == elsewhere) {

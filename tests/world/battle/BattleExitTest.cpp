@@ -96,6 +96,8 @@ TEST_F(BattleExits, LeaveNothingOfAQuestionWithoutAnAnswer) {
 
     TapPause();
     ASSERT_TRUE(MessageBox::Exists());
+    scene->OpenDefaultMainScreenWindows();
+    EXPECT_FALSE(scene->ShownDefaultMainScreenWindow()) << "it leads away from the battle";
     GameFlow::GoBack();  // the server has ended the battle
     Pass(1);
     EXPECT_FALSE(MessageBox::Exists()) << "a yes would end the next battle";
