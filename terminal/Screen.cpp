@@ -4,7 +4,7 @@
 #include <cctype>
 #include <functional>
 
-#include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/jobs/Held.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Camera.h"
@@ -87,7 +87,7 @@ static void AddBack(const MessageBoxDisplay& question, const Thing& back, PartDr
 // Some popups can't be closed by a button of their own, only by the phone's back key.
 static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
     const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
-    if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
+    if (!popup || !popup->UseAnyKeyInput() || Windows::IsOpen("GUI_TutorialCutscene")) return;
     const auto escape = [it = Ref<const GUIDisplayBase>(window)] {  // some close by themselves before the touch
         const bool isThere = it && it->IsOpened();
         if (isThere) GoBack();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "model/missions/MissionGuideManager.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -36,7 +36,7 @@ void PopupDisplay::ProcessPreOnOpen() {
 }
 
 bool PopupDisplay::ConfirmToClose(const Button* pressed) {
-    return pressed || !GameFlow::IsInTutorial();
+    return pressed || !Windows::IsOpen("GUI_TutorialCutscene");
 }
 
 void PopupDisplay::OnClickCloseButtons(Button* pressed) {
