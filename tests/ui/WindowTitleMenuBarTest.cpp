@@ -57,6 +57,20 @@ TEST_F(TitleBar, ServesAWindowUntilThatCloses) {
     EXPECT_FALSE(scene->FullScreenMode());
 }
 
+TEST_F(TitleBar, GoesBackToTheWindowBelow) {
+    GUI_BuildingWindow& building = *Open<GUI_BuildingWindow>();
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = building, .openChattingBar = false, .HelpPopupKIND = 3});
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = window});  // the window below has only been drawn anew
+    EXPECT_EQ(bar->m_lblBuildingNameTitle->text, "Barracks");
+    EXPECT_TRUE(bar->m_btnHelp->isEnabled());
+    building.Close();
+    EXPECT_TRUE(bar->IsOpened()) << "or nobody could leave the window below";
+    EXPECT_EQ(bar->m_lblMenuBarTitle->text, "Market");
+    EXPECT_FALSE(bar->m_btnHelp->isEnabled());
+    window->Close();
+    EXPECT_FALSE(bar->IsOpened());
+}
+
 TEST_F(TitleBar, LeadsBackToTheWindowBefore) {
     HistoryManager::Instance().Push_History<GUI_BuildingWindow>();
     window->mayLeave = false;

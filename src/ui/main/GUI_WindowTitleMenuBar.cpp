@@ -1,5 +1,7 @@
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 
+#include <algorithm>
+
 #include "core/GameFlow.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
@@ -20,6 +22,27 @@
 #include "world/field/WOFViewCellCluster.h"
 
 namespace game {
+
+// What the open windows have asked the bar for, with the topmost window last.
+static std::vector<GUI_WindowTitleMenuBar::PARAM> s_asked;
+
+static void ForgetClosed() {
+    std::erase_if(s_asked, [](const auto& asked) {
+        const GUIDisplayBase* const window = asked.targetDisplay;
+        return !window || !(window->IsOpening() || window->IsOpened());
+    });
+}
+static void Remember(const GUI_WindowTitleMenuBar::PARAM& param) {
+    using PARAM = GUI_WindowTitleMenuBar::PARAM;
+    ForgetClosed();
+    const auto known = std::ranges::find(s_asked, param.targetDisplay, &PARAM::targetDisplay);
+    if (known == s_asked.end()) {
+        s_asked.push_back(param);
+    } else if (!param.justRefresh) {
+        *known = param;
+    }
+    std::ranges::sort(s_asked, {}, [](const PARAM& asked) { return asked.targetDisplay->OpenStamp(); });
+}
 
 void IUseWindowTitleMenuBar::OnGoBackFromTitleMenu() {
     if (auto* window = dynamic_cast<GUIDisplayBase*>(this)) window->Close();
@@ -53,21 +76,19 @@ void GUI_WindowTitleMenuBar::OnOpened(const Param&) {
 }
 
 void GUI_WindowTitleMenuBar::OnRefreshed(const Param& param, bool) {
-    if (const PARAM* shown = param.As<PARAM>()) {
-        if (shown->targetDisplay && !shown->justRefresh) Serve(*shown);
-        shown->openChattingBar ? Util::OpenChattingBar() : Util::CloseChattingBar();
-        m_helpPopupKIND = shown->HelpPopupKIND;
-        m_btnHelp->setIsEnabled(m_helpPopupKIND != 0);
-        m_onClickContentBtn = shown->OnClickContentBtn;
-        m_lblContentsBtn->text = Util::Text(shown->ContentsBtnTextKey);
-    }
-    ShowTitles();  // also when the language has changed
+    const PARAM* const asked = param.As<PARAM>();
+    if (!asked) return;
+    if (asked->targetDisplay) Remember(*asked);
+    if (!s_asked.empty()) Serve(s_asked.back());
+    ShowTitles();  // until here, the bar shows what the last window had asked for
     UpdateTitleMenuBar();
-    UpdateResourcePointGroupPosition();
 }
 
 void GUI_WindowTitleMenuBar::Serve(const PARAM& param) {
     if (param.targetDisplay != m_targetWindow) {
+        m_animatorForEffect->reset();  // the last window may have moved the bar away
+        SetAnimatorForEffect(true);
+        SetCumulative_amount(false);
         SetFullScreen(param.fullScreen, param.style != eWindowTitleMenuBarStyle::RecommendShop);
         Follow(param.targetDisplay);
     }
@@ -76,6 +97,11 @@ void GUI_WindowTitleMenuBar::Serve(const PARAM& param) {
     for (std::size_t i = 0; i < m_activateList.size(); ++i) {
         m_activateList[i]->setActive(static_cast<int>(i) == static_cast<int>(m_style));
     }
+    param.openChattingBar ? Util::OpenChattingBar() : Util::CloseChattingBar();
+    m_helpPopupKIND = param.HelpPopupKIND;
+    m_btnHelp->setIsEnabled(m_helpPopupKIND != 0);
+    m_onClickContentBtn = param.OnClickContentBtn;
+    m_lblContentsBtn->text = Util::Text(param.ContentsBtnTextKey);
 }
 
 // Others hide the camera's controls, too, so only what was hidden here is shown again.
@@ -97,7 +123,8 @@ void GUI_WindowTitleMenuBar::Follow(GUIDisplayBase* target) {
     if (target) target->onClosedCallback.add(closed);
 }
 void GUI_WindowTitleMenuBar::OnTargetDisplayClosed(GUIDisplayBase&, bool) {
-    Close();
+    ForgetClosed();
+    s_asked.empty() ? Close() : Refresh(Param(PARAM(s_asked.back())));
 }
 
 void GUI_WindowTitleMenuBar::ShowTitles() {
@@ -111,6 +138,7 @@ void GUI_WindowTitleMenuBar::ShowTitles() {
 
 void GUI_WindowTitleMenuBar::OnClosed(bool) {
     Follow(nullptr);
+    s_asked.clear();
     Util::CloseChattingBar();
     GuiScene()->OpenDefaultMainScreenWindows();
     SetFullScreen(false, false);
