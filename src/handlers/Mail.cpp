@@ -16,6 +16,7 @@
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "world/battle/BattleReplay.h"
 
 namespace game {
@@ -106,6 +107,7 @@ void OnRecvHandle::GS_MAIL_SHARE_GET_ACK(const proto::GS_MAIL_SHARE_GET_ACK& mes
     User::MailContainer().Upsert(message.Mail());
     if (!message.Mail() || !User::MailContainer().Contains(MailContainer::ExportObjID(*message.Mail()))) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    HistoryManager::Instance().ClearUIStack();
     Open<GUI_MailBoxWindow>({.eCategory = GUI_MailBoxWindow::UICategory::REPORT});
 }
 

@@ -71,6 +71,15 @@ TEST_F(TitleBar, GoesBackToTheWindowBelow) {
     EXPECT_FALSE(bar->IsOpened());
 }
 
+TEST_F(TitleBar, LeavesNoWayBackOnTheMainScreen) {
+    HistoryManager::Instance().Push_History<GUI_BuildingWindow>();
+    step();
+    EXPECT_TRUE(HistoryManager::Instance().HasHistory());
+    window->Close();  // not by its back button
+    step();
+    EXPECT_FALSE(HistoryManager::Instance().HasHistory()) << "a later window's back button would lead there";
+}
+
 TEST_F(TitleBar, LeadsBackToTheWindowBefore) {
     HistoryManager::Instance().Push_History<GUI_BuildingWindow>();
     window->mayLeave = false;

@@ -19,6 +19,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/CustomizingSource.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -160,6 +161,7 @@ void EmoticonPanel::TellWay(GUIDisplay& chat) const {
         default:
             GotoCustomizingSource(source, [&chat](const OpenSource& open) {
                 GUIScene::Instance()->CloseAllWindowExceptMainScreenWindows();
+                HistoryManager::Instance().ClearUIStack();
                 chat.Close();
                 open();
             });

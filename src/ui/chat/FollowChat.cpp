@@ -18,6 +18,7 @@
 #include "ui/player/DetailWindows.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "world/camera/GameCameraController.h"
 
 namespace game {
@@ -74,6 +75,7 @@ static void ToRally(const ChatObj& chat) {
             return Util::ShowOnField({.cell = cell, .target = march->AttackerID, .click = true, .onField = open});
         }
         GUIScene::Instance()->CloseAllWindowExceptMainScreenWindows();
+        HistoryManager::Instance().ClearUIStack();
         GameCameraController::SetTargetPos({place.x, 0, place.z}, {.height = HeightCorrection::CALCULATE});
         return open();
     }

@@ -240,6 +240,7 @@ void GUI_ChatPopup::OnClickJoinGuild() {
 }
 void GUI_ChatPopup::LeaveFor(std::string_view window) const {
     GuiScene()->CloseAllWindowExceptMainScreenWindows();
+    HistoryManager::Instance().ClearUIStack();
     GuiScene()->OpenDisplay(window);
 }
 void GUI_ChatPopup::ToGoldShop() {

@@ -10,6 +10,7 @@
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 
 namespace game {
@@ -31,6 +32,7 @@ static void LeaveOpenWindows() {
     auto* const laboratory = dynamic_cast<IUseWindowTitleMenuBar*>(scene.GetDisplay("GUI_ForgottenlaboratoryWindow"));
     if (laboratory && scene.IsDisplayOpened("GUI_ForgottenlaboratoryWindow")) laboratory->OnGoBackFromTitleMenu();
     scene.CloseAllWindowExceptMainScreenWindows();  // closes this popup, too
+    HistoryManager::Instance().ClearUIStack();
 }
 void GUI_GrowthGuidePopup::OnClickHeroGrowth() {
     LeaveOpenWindows();

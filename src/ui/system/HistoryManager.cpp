@@ -1,6 +1,8 @@
 #include "ui/system/HistoryManager.h"
 
+#include "core/SceneChangeManager.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 
@@ -25,6 +27,15 @@ void HistoryManager::UndoUIHistory() {
     GUIDisplayBase* display = scene ? scene->CreateDisplay(state.displayID) : nullptr;
     if (display) display->Open(state.param);       // refreshes the display if it is open already
     if (!m_history.empty()) m_history.pop_back();  // only now: windows check the history while they open
+}
+
+// Only a popup, the next stage, or the end of a change of the screen may still lead on or back.
+void HistoryManager::lateUpdate() {
+    const GUIScene* const scene = GUIScene::Instance();
+    if (m_history.empty() || !scene || !scene->ShownDefaultMainScreenWindow()) return;
+    if (m_reserved || SceneChangeManager::IsChanging()) return;
+    const auto isOpen = [](const PopupDisplay& popup) { return popup.IsOpened(); };
+    if (!scene->FindDisplay<PopupDisplay>(isOpen)) ClearUIStack();
 }
 
 void HistoryManager::PlayReserve() {

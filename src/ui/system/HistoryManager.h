@@ -1,4 +1,5 @@
-// The history for the way back: windows that made way for another one, with the parameters to open them again.
+// The history for the way back: windows that made way for another one, with the parameters to open them again. It ends
+// on the main screen: whoever adds a window to it has to open the next one in the same frame.
 #pragma once
 #include <functional>
 #include <string>
@@ -32,6 +33,8 @@ public:
     // An action that the next stage runs once its windows are open.
     void SetReserve(std::function<void()> action) { m_reserved = std::move(action); }
     void PlayReserve();
+
+    void lateUpdate() override;
 
 private:
     struct UIUndoState {

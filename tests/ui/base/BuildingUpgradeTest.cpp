@@ -171,6 +171,7 @@ TEST_F(BuildingUpgrade, LeadsToTheShopWithoutGoldAndBack) {
     window.m_btnCompleteNow->click();
     EXPECT_NE(Box(), "");
     EXPECT_TRUE(HasAskedNothing());
+    HistoryManager::Instance().SetReserve([] {});  // keeps the way back, though the shop has nothing to sell here
     Press(Buttons().front());
     step();
     EXPECT_FALSE(window.IsOpened());
