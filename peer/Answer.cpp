@@ -6,6 +6,8 @@ namespace peer {
 
 using namespace game;
 
+thread_local bool Unheard::s_isOn = false;
+
 Answer Refusal(ePACKET_ID answer, int error) {
     return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
 }

@@ -22,6 +22,8 @@
 #include "peer/events/GreatWar.h"
 #include "peer/events/HotHour.h"
 #include "peer/events/SeasonHall.h"
+#include "peer/field/FieldMap.h"
+#include "peer/field/FieldNews.h"
 #include "peer/field/Neighbours.h"
 #include "peer/field/Reports.h"
 #include "peer/field/Siege.h"
@@ -66,7 +68,7 @@ bool GoOn(Player& me) {
                                                .number = now / kWeekSeconds},
                                               now)));
     }
-    me.siege->Follow(me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
+    me.siege->Follow(me.guilds->Badge());
     while (const auto news = me.siege->GoOn(now)) TellOfCity(me, *news);
     FollowFriend(me);  // before Nora's revenge: squads that come home can defend the base
     SufferRevenge(me);
@@ -120,17 +122,21 @@ void LiveAgain(Player& me) {
     me.siege->Begin(me.world.startTime);
     me.told->first = InRankings(me);
     DeliverAgain(me);
-    for (const Deed& deed : deeds) {
-        try {
-            DoAgain(me, deed);
-        } catch (const std::exception& failure) {  // the player keeps what all other orders have brought
-            LogFailure(me.world, deed.request, failure);
+    {
+        const Unheard unheard;
+        for (const Deed& deed : deeds) {
+            try {
+                DoAgain(me, deed);
+            } catch (const std::exception& failure) {  // the player keeps what all other orders have brought
+                LogFailure(me.world, deed.request, failure);
+            }
         }
     }
     GoOn(me);
     me.told->hasDefended = false;
     me.range->SetManned(me.boosts->HasFor(kMatch));
     me.news.clear();  // the player finds these in his mails and his first data
+    me.told->base = TellPlace(me, me.map->BaseID()).message;
 }
 
 }  // namespace peer

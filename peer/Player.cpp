@@ -132,7 +132,7 @@ void IntroducePlayer(Player& me) {
                                                       .ObjectLevel = CastleLevel(me),
                                                       .BattlePower = PowerNow(me).All(),
                                                       .HomeServer = Server(me)};
-    const auto guild = me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE();
+    const answer::INFO_GUILD_BASE guild = me.guilds->Badge();
     player.GuildID = guild.GuildID;
     player.GuildNick = guild.NickName;
     player.GuildMark = guild.Mark;

@@ -67,22 +67,36 @@ static std::vector<SampleRow> Read(const std::string& table, std::string_view se
     }
     return rows;
 }
-// Keeps what it has read: when a player comes back, thousands of orders are replayed, and each asks for many rows.
+// Keeps what it has read and found: when a player comes back, thousands of orders are replayed, and each asks for many
+// rows.
+struct Section {
+    std::vector<SampleRow> rows;
+    std::map<std::vector<std::pair<std::string, std::int64_t>>, const SampleRow*> found;  // by what was asked for
+};
+static std::mutex s_mutex;
+static Section& SectionOf(std::string_view table, std::string_view section) {  // the caller has locked s_mutex
+    static std::map<std::string, std::map<std::string, Section, std::less<>>, std::less<>> known;
+    auto sections = known.find(table);
+    if (sections == known.end()) sections = known.try_emplace(std::string(table)).first;
+    if (const auto read = sections->second.find(section); read != sections->second.end()) return read->second;
+    return sections->second[std::string(section)] = {.rows = Read(sections->first, section)};
+}
 const std::vector<SampleRow>& SampleRows(std::string_view table, std::string_view section) {
-    static std::mutex mutex;
-    static std::map<std::pair<std::string, std::string>, std::vector<SampleRow>> known;
-    const std::lock_guard lock(mutex);
-    const auto [rows, isNew] = known.try_emplace({std::string(table), std::string(section)});
-    if (isNew) rows->second = Read(rows->first.first, section);
-    return rows->second;
+    const std::lock_guard lock(s_mutex);
+    return SectionOf(table, section).rows;
 }
 
-std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
-                                     std::initializer_list<std::pair<std::string_view, std::int64_t>> keys) {
-    for (const SampleRow& row : SampleRows(table, section)) {
-        if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; })) return row;
+const SampleRow* SampleRowOf(std::string_view table, std::string_view section,
+                             std::initializer_list<std::pair<std::string_view, std::int64_t>> keys) {
+    const std::lock_guard lock(s_mutex);
+    Section& all = SectionOf(table, section);
+    std::vector<std::pair<std::string, std::int64_t>> asked(keys.begin(), keys.end());
+    if (const auto known = all.found.find(asked); known != all.found.end()) return known->second;
+    for (const SampleRow& row : all.rows) {
+        if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; }))
+            return all.found[std::move(asked)] = &row;
     }
-    return {};
+    return nullptr;
 }
 
 std::int64_t SampleConstant(std::string_view table, std::string_view name) {

@@ -25,8 +25,8 @@ struct SampleRow {  // its functions throw for a column that the sample doesn't 
 std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind);  // with the count in Value1
 const std::vector<SampleRow>& SampleRows(std::string_view table, std::string_view section);
 std::int64_t SampleConstant(std::string_view table, std::string_view name);
-// The first row with these numbers in these columns.
-std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
-                                     std::initializer_list<std::pair<std::string_view, std::int64_t>> keys);
+// The first row with these numbers in these columns; null: there is none. Rows stay as long as the program runs.
+const SampleRow* SampleRowOf(std::string_view table, std::string_view section,
+                             std::initializer_list<std::pair<std::string_view, std::int64_t>> keys);
 
 }  // namespace peer

@@ -12,13 +12,13 @@ using namespace game;
 static eBuildingKind BuildingOf(const proto::GS_BUILDING_PRODUCT_REQ& asked) {
     return static_cast<eBuildingKind>(ObjID(asked.BuildingID()).KIND());
 }
-static std::optional<SampleRow> RowOf(const ObjID& product) {
+static const SampleRow* RowOf(const ObjID& product) {
     const bool isMissile = product.Category() == EnumCategory::Missile;
     for (const auto& row :
          SampleRows(isMissile ? "COMMON_MISSILE_PRODUCT_INFO" : "COMMON_ITEM_CRAFT_INFO", "[TABLE]")) {
-        if (row.Number("KIND") == static_cast<std::int64_t>(product.KIND())) return row;
+        if (row.Number("KIND") == static_cast<std::int64_t>(product.KIND())) return &row;
     }
-    return {};
+    return nullptr;
 }
 
 static std::int64_t SecondsFor(const SampleRow& row, const ObjID& product) {  // 0: it is made elsewhere

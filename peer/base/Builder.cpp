@@ -9,7 +9,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RowOf(const ObjID& building, int level) {
+static const SampleRow* RowOf(const ObjID& building, int level) {
     return SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(building.KIND())}, {"Level", level}});
 }
@@ -21,9 +21,11 @@ static std::int64_t SecondsOf(const SampleRow& row, const Buffs& buffs) {
 
 int Builder::Level(const ObjID& building, std::int64_t now) const {
     const auto known = m_levels.find(building);
-    const auto works = Work(now);
-    const bool isRising = std::ranges::count(works, building, &answer::INFO_TIMEDTASK::GameObjID) > 0;
-    return (known == m_levels.end() ? 1 : known->second) - isRising;
+    return (known == m_levels.end() ? 1 : known->second) - IsRising(building, now);
+}
+bool Builder::IsRising(const ObjID& building, std::int64_t now) const {
+    return std::ranges::any_of(m_work,
+                               [&](const auto& work) { return work.GameObjID == building && now < work.EndTime; });
 }
 answer::INFO_TIMEDTASK* Builder::Find(std::int64_t task) {
     const auto work = std::ranges::find_if(m_work, [task](const auto& each) { return each.TaskUID == task; });
@@ -34,10 +36,9 @@ std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& aske
                                       const Buffs& buffs) const {
     const ObjID building(asked.BuildingID());
     const auto row = RowOf(building, Level(building, now) + 1);
-    const auto works = Work(now);
-    const bool isRising = std::ranges::count(works, building, &answer::INFO_TIMEDTASK::GameObjID) > 0;
-    const bool isAnyFree = asked.RightNow() || std::ssize(works) < builders;  // what is done at once needs no builder
-    if (!row || isRising || !isAnyFree) return {};
+    // What is done at once needs no builder.
+    const bool isAnyFree = asked.RightNow() || std::ssize(Work(now)) < builders;
+    if (!row || IsRising(building, now) || !isAnyFree) return {};
     const std::int64_t gold = (SecondsOf(*row, buffs) + kSecondsForGold - 1) / kSecondsForGold;
     return Price{row->Number("Food"), row->Number("Oil"), row->Number("Iron"), asked.RightNow() ? gold : 0};
 }

@@ -49,6 +49,7 @@ public:
     bool isRepaired = false;  // the headquarters are
 
 private:
+    bool IsRising(const game::ObjID& building, std::int64_t now) const;
     static game::ObjID IDOf(game::eBuildingKind kind, int place) { return {game::EnumCategory::Building, kind, place}; }
     std::map<game::ObjID, int> m_levels{{IDOf(game::eBuildingKind::HEAD_QUARTER, 1), 3},
                                         {IDOf(game::eBuildingKind::BARRACK, 200), 2},

@@ -124,6 +124,23 @@ std::vector<answer::INFO_BUILDING> Buildings(Player& me) {
     return buildings;
 }
 
+std::vector<answer::INFO_BUILDING> Levels(Player& me) {
+    using enum eBuildingKind;
+    std::vector<answer::INFO_BUILDING> buildings;
+    const auto add = [&](const ObjID& id, int level) { buildings.push_back({.BuildingID = id, .LV = level}); };
+    for (const auto kind :
+         {HEAD_QUARTER, BARRACK, DEPOT, eBuildingKind::LAB, INN, VEHICLE_FACTORY, VEHICLE_GARAGE, AIRCRAFT_FACTORY,
+          AIRCRAFT_GARAGE, MAINTENANCE, HEROCAMP, BAR, SECRETSAFE, EQUIPMENT_FACTORY, MISSILE_CENTER, RADARBASE,
+          POWCAMP, OPERATIONCENTER_EXPLORE, OPERATIONCENTER, FORGOTTENLAB, SUPPLY_PLANE, MARKET, GUILD_MARKET}) {
+        add(ObjID(EnumCategory::Building, kind, kind), LevelOf(me, kind));
+    }
+    for (const ObjID& field : me.plots->Standing(GameTimeMS(me)))
+        add(field, me.builder->Level(field, GameTimeMS(me)));
+    add(ObjID(EnumCategory::Building, SNIPERMODE, SNIPERMODE), me.range->Level());
+    add(ObjID(EnumCategory::Building, MACHINEGUNMODE, MACHINEGUNMODE), 1);
+    return buildings;
+}
+
 answer::INFO_TIMEDTASK* FindWork(Player& me, std::int64_t task) {
     for (auto* const work : {me.builder->Find(task), me.laboratory->Find(task), me.arsenal->Find(task),
                              me.plots->Find(task), me.barrack->Find(task)}) {
@@ -139,7 +156,7 @@ static int ResearchLevels(Player& me) {
 }
 
 void TellReady(Player& me, Answers& answers) {
-    TellMoved(answers, me.missions->Build(Buildings(me)));
+    TellMoved(answers, me.missions->Build(Levels(me)));
     if (const int learned = ResearchLevels(me); learned > me.told->researchLevels) {
         TellMoved(answers,
                   me.missions->Do(EnumMissionCategory::LabCompleteCount, 0, learned - me.told->researchLevels));

@@ -17,6 +17,7 @@ game::answer::INFO_BUILDING Headquarters(Player& me);
 game::answer::INFO_BUILDING BarrackNow(Player& me);
 game::answer::INFO_BUILDING AirStrip(Player& me);
 std::vector<game::answer::INFO_BUILDING> Buildings(Player& me);
+std::vector<game::answer::INFO_BUILDING> Levels(Player& me);  // the same buildings, but only their ids and levels
 
 game::answer::INFO_TIMEDTASK* FindWork(Player& me, std::int64_t task);  // in any building; null: no such task
 void TellReady(Player& me, Answers& answers);  // soldiers, missiles and all else that is finished

@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> FightFor(std::int64_t district) {
+static const SampleRow* FightFor(std::int64_t district) {
     return SampleRowOf("COMMON_DISTRICT_INFO", "[DISTRICTBATTLE]", {{"KIND", district}});
 }
 

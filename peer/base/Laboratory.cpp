@@ -7,7 +7,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RowOf(std::int32_t kind, std::int32_t level) {
+static const SampleRow* RowOf(std::int32_t kind, std::int32_t level) {
     return SampleRowOf("COMMON_LAB_INFO", "[TABLE]", {{"KIND", kind}, {"LV", level}});
 }
 static std::int64_t SecondsOf(const SampleRow& row, const Buffs& buffs) {

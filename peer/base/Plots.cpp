@@ -37,6 +37,13 @@ std::vector<answer::INFO_BUILDING> Plots::All(std::int64_t now) const {
     }
     return all;
 }
+std::vector<ObjID> Plots::Standing(std::int64_t now) const {
+    std::vector<ObjID> all;
+    for (const auto& [plot, field] : m_fields) {
+        if (field.Stands(now)) all.emplace_back(EnumCategory::Building, field.kind, plot);
+    }
+    return all;
+}
 // The yield is that of COMMON_BUILDING_INFO, without buffs.
 Harvest Plots::Reap(const Builder& builder, std::int64_t now) {
     Harvest harvest;

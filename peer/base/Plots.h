@@ -25,7 +25,8 @@ public:
     std::optional<game::answer::INFO_BUILDING> Build(const game::proto::GS_BUILDING_CONSTRUCT_REQ& asked,
                                                      std::int64_t now);
     std::vector<game::answer::INFO_BUILDING> All(std::int64_t now) const;
-    Harvest Reap(const Builder& builder, std::int64_t now);  // builder: knows their levels
+    std::vector<game::ObjID> Standing(std::int64_t now) const;  // only the ids of all
+    Harvest Reap(const Builder& builder, std::int64_t now);     // builder: knows their levels
 
     // None: nothing stands there, or it is being torn down already.
     std::optional<game::answer::INFO_TIMEDTASK> TearDown(const game::ObjID& building, std::int64_t now);

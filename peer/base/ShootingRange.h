@@ -41,6 +41,7 @@ public:
     game::answer::GS_MACHINEGUN_MODE_REWARD_ACK Reward(const game::proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked);
     // Sets whether the player can man the machine gun. True: that has changed.
     bool SetManned(bool canBe) { return std::exchange(m_canBeManned, canBe) != canBe; }
+    int Level() const { return m_level; }                       // of the sniper's tower
     std::int64_t ShotWithGun() const { return m_shotWithGun; }  // kills in all matches
 
 private:

@@ -12,7 +12,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
+static const SampleRow* RowOf(std::string_view section, std::int64_t kind) {
     return SampleRowOf("COMMON_EXPLOREBATTLE_INFO", section, {{"KIND", kind}});
 }
 std::int64_t Campaign::OilFor(std::int64_t stage) {
@@ -22,7 +22,7 @@ std::int64_t Campaign::OilFor(std::int64_t stage) {
 std::int64_t Campaign::IronOf(std::int64_t stage) {
     const auto row = RowOf("[STAGE]", stage);
     const auto won = row ? row->Things("Rewards") : std::vector<ObjID>();
-    const auto rewards = won.empty() ? std::nullopt
+    const auto rewards = won.empty() ? nullptr
                                      : SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]",
                                                    {{"KIND", static_cast<std::int64_t>(won[0].KIND())}});
     return rewards ? rewards->Value("Repeat", "Resource.3") : 0;

@@ -14,11 +14,11 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
+static const SampleRow* RowOf(std::string_view section, std::int64_t kind) {
     return SampleRowOf("COMMON_FORGOTTENLABORATORY_INFO", section, {{"KIND", kind}});
 }
 // The rewards of a row that names a row of COMMON_REWARDS_INFO.
-static std::vector<ObjID> RewardsOf(const std::optional<SampleRow>& row, std::string_view column) {
+static std::vector<ObjID> RewardsOf(const SampleRow* row, std::string_view column) {
     const auto named = row ? row->Things("Rewards") : std::vector<ObjID>();
     const std::int64_t kind = named.empty() ? 0 : static_cast<std::int64_t>(named.front().KIND());
     const auto rewards = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", kind}});
@@ -26,7 +26,7 @@ static std::vector<ObjID> RewardsOf(const std::optional<SampleRow>& row, std::st
 }
 
 std::int64_t ForgottenLab::OilFor(std::int64_t stage) const {
-    const auto row = IsCleared(stage) ? std::nullopt : RowOf("[TABLE]", stage);
+    const auto row = IsCleared(stage) ? nullptr : RowOf("[TABLE]", stage);
     return row ? row->Value("Consumptions", "Resource.2") : 0;
 }
 bool ForgottenLab::Begin(std::int64_t stage, std::vector<answer::INFO_SQUAD> squads) {

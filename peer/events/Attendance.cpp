@@ -32,7 +32,7 @@ std::optional<answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> Attendance::Reward(
     const auto day =
         SampleRowOf("COMMON_ATTENDANCE_INFO", "[ATTENDANCE]", {{"KIND", kAttendance}, {"Step", asked.CurStep()}});
     const auto choice = day ? day->Things("Rewards") : std::vector<ObjID>();
-    const auto row = choice.empty() ? std::nullopt
+    const auto row = choice.empty() ? nullptr
                                     : SampleRowOf("COMMON_SELECTREWARD_INFO", "[TABLE]",
                                                   {{"KIND", static_cast<std::int64_t>(choice[0].KIND())},
                                                    {"Index", std::max(asked.RewardIndex(), 1)}});

@@ -9,7 +9,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RowOf(std::int64_t kind) {
+static const SampleRow* RowOf(std::int64_t kind) {
     return SampleRowOf("COMMON_FIELD_EXPLORE_MONSTER_INFO", "[TABLE]", {{"KIND", kind}});
 }
 Lairs::Pawns Lairs::Find(std::int64_t kind, int x, int y) {

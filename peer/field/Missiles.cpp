@@ -9,7 +9,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RowOf(std::int64_t missile) {
+static const SampleRow* RowOf(std::int64_t missile) {
     return SampleRowOf("COMMON_MISSILE_PRODUCT_INFO", "[TABLE]", {{"KIND", missile}});
 }
 static bool Hits(const SampleRow& missile, int number) {  // the first hits, then as many as the row says

@@ -12,6 +12,16 @@ namespace peer {
 
 using namespace game;
 
+// Adds to what is there already, or the report would grow with each fight until the player reads it.
+static void AddTo(std::vector<ObjID>& all, const ObjID& things) {
+    const auto same =
+        std::ranges::find_if(all, [&](const ObjID& each) { return each.ModValue1(0) == things.ModValue1(0); });
+    if (same == all.end()) {
+        all.push_back(things);
+    } else {
+        *same = same->ModValue1(same->Value1() + things.Value1());
+    }
+}
 Reports::Contents Reports::Add(const ObjID& monster, const std::vector<ObjID>& spoils, int fights, std::int64_t now) {
     auto& hunt = m_hunts[ObjID(monster.ContentID())];
     hunt.WinCount = hunt.WinCount + fights;
@@ -21,8 +31,7 @@ Reports::Contents Reports::Add(const ObjID& monster, const std::vector<ObjID>& s
     return All();
 }
 void Reports::Bring(const ObjID& monster, const std::vector<ObjID>& spoils) {
-    auto& all = m_hunts[ObjID(monster.ContentID())].AccRewards;
-    all.insert(all.end(), spoils.begin(), spoils.end());
+    for (const ObjID& thing : spoils) AddTo(m_hunts[ObjID(monster.ContentID())].AccRewards, thing);
 }
 Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64_t now) {
     auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];
@@ -37,7 +46,7 @@ void Reports::CountFallen(const answer::INFO_FIELD_TASK& march, int narrowWins) 
         for (const auto& unit : squad.Units) {
             const ObjID id(unit.ContentID);
             if (!Barrack::IsRepaired(id))
-                hunt.UnitDead.push_back(id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count, narrowWins))));
+                AddTo(hunt.UnitDead, id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count, narrowWins))));
         }
     }
 }

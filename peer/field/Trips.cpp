@@ -316,7 +316,7 @@ static std::int64_t IronFrom(const Trip& trip) {
     const ObjID& place = trip.march.DefenderID;
     const EnumCategory category = place.Category();
     if (category == EnumCategory::IsleUser || category == EnumCategory::IsleOutpost) return kPlunder * trip.fights;
-    const auto row = FieldMap::IsOfRaid(place) ? std::nullopt : MonsterRow(place);
+    const auto row = FieldMap::IsOfRaid(place) ? nullptr : MonsterRow(place);
     return kIronOfMonsters * (row ? row->Number("Level") : 1) * trip.fights;
 }
 

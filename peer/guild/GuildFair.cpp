@@ -21,7 +21,7 @@ static constexpr std::int64_t kPointsOfMission = 60;
 
 // Gifts
 
-static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
+static const SampleRow* RowOf(const ObjID& gift, int value) {
     return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
 }
@@ -128,7 +128,7 @@ answer::GS_GUILD_GIFT_DELETE_ACK GuildFair::Delete(std::int64_t tab) {
 answer::INFO_GUILD_GIFTBOX GuildFair::Box() const {
     return {.GuildID = m_guild.Value1(), .KIND = 1, .Level = m_level, .Exp = m_exp, .DamagePoint = m_damage};
 }
-static std::optional<SampleRow> BoxRow(std::int64_t level) {
+static const SampleRow* BoxRow(std::int64_t level) {
     return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[BOX]", {{"Level", level}});
 }
 static std::int64_t OfBox(std::int64_t level, std::string_view column) {

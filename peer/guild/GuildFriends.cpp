@@ -166,7 +166,7 @@ answer::INFO_GUILD_RESEARCH GuildFriends::Research(bool isAtWar) const {
     }
     return research;
 }
-std::optional<SampleRow> GuildFriends::Next(std::int64_t research) const {
+const SampleRow* GuildFriends::Next(std::int64_t research) const {
     const auto known = m_levels.find(research);
     return SampleRowOf("COMMON_GUILD_RESEARCH_INFO", "[TABLE]",
                        {{"KIND", research}, {"LV", known == m_levels.end() ? 1 : known->second + 1}});

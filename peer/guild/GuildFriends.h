@@ -72,7 +72,7 @@ public:
     Chances forResearch{600}, forBuildings{600};  // as COMMON_CONST_INFO has them
 
 private:
-    std::optional<SampleRow> Next(std::int64_t research) const;  // the next level; none after the last
+    const SampleRow* Next(std::int64_t research) const;  // the next level; none after the last
 
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
     std::vector<game::answer::INFO_GUILD_SUPPORT_ASSET> m_ofPlayer;

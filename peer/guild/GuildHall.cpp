@@ -22,10 +22,8 @@ static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
 }
 static answer::INFO_GUILD_MEMBER Member(const answer::INFO_USER& user, EnumGuildMemberRank rank) {
-    return {.UserInfo = user,
-            .Rank = static_cast<int>(rank),
-            .LoginStatus = 1,
-            .Properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})"};
+    static const request::Bytes properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})";
+    return {.UserInfo = user, .Rank = static_cast<int>(rank), .LoginStatus = 1, .Properties = properties};
 }
 
 std::vector<ObjID> GuildHall::All() const {
@@ -86,6 +84,15 @@ answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
             .MemberCap = kMemberCap,
             .MasterName = master.name,
             .MasterID = ObjID(EnumCategory::User, 0, master.id)};
+}
+answer::INFO_GUILD_BASE GuildHall::Badge() const {
+    if (!HasPlayer()) return {};
+    const OtherGuild* const other = FindGuild(static_cast<int>(m_guild.DatabaseID()));
+    if (other) return {.GuildID = m_guild, .Name = other->name, .NickName = other->nickName};
+    const auto own = m_founded.find(m_guild);
+    if (own == m_founded.end()) return {.GuildID = m_guild};
+    const answer::INFO_GUILD_BASE& base = own->second.base;
+    return {.GuildID = m_guild, .Name = base.Name, .NickName = base.NickName, .Mark = base.Mark};
 }
 std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) const {
     using enum EnumGuildMemberRank;

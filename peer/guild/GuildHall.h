@@ -36,6 +36,7 @@ public:
     std::vector<game::ObjID> Applied() const;                     // where the player's application isn't read yet
     std::optional<game::ObjID> TakesHimIn(std::int64_t seconds);  // a guild that has read it and takes the player in
     bool HasPlayer() const { return m_userID != 0; }              // the player is in a guild
+    game::answer::INFO_GUILD_BASE Badge() const;                  // of his guild: its names and flag alone; empty: none
     game::ObjID OfPlayer() const { return HasPlayer() ? m_guild : game::ObjID(); }
     struct Membership {
         game::answer::INFO_GUILD_BASE guild;

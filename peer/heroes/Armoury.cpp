@@ -32,7 +32,7 @@ std::vector<answer::INFO_ITEM> Armoury::Pieces(const answer::INFO_HERO& hero) co
     return pieces;
 }
 
-static std::optional<SampleRow> RowOf(const ObjID& piece, int level) {
+static const SampleRow* RowOf(const ObjID& piece, int level) {
     return SampleRowOf("COMMON_ITEM_EQUIP_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(piece.KIND())}, {"LV", level}});
 }

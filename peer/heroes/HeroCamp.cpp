@@ -8,7 +8,7 @@ namespace peer {
 
 using namespace game;
 
-std::optional<SampleRow> HeroRow(const ObjID& hero, std::int64_t level) {
+const SampleRow* HeroRow(const ObjID& hero, std::int64_t level) {
     return SampleRowOf("COMMON_HERO_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(hero.KIND())}, {"LV", level}});
 }
@@ -33,7 +33,7 @@ static void RaiseCores(answer::INFO_HERO& hero) {
 
 // The experience that the next level takes. None: there is no such level.
 static std::optional<int> NextLevel(const answer::INFO_HERO* hero) {
-    const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : std::nullopt;
+    const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : nullptr;
     if (!row || !HeroRow(hero->HeroID, hero->LV + 1)) return {};
     return static_cast<int>(row->Number("EXPMAX"));
 }
@@ -51,11 +51,11 @@ answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
     answer.Asset = {Points()};
     return answer;
 }
-static std::optional<SampleRow> NextGrade(const answer::INFO_HERO* hero) {
+static const SampleRow* NextGrade(const answer::INFO_HERO* hero) {
     return hero ? SampleRowOf("COMMON_HERO_INFO", "[GRADE]",
                               {{"KIND", static_cast<std::int64_t>(ObjID(hero->HeroID).KIND())},
                                {"GradeLV", hero->AwakenLV + 1}})
-                : std::nullopt;
+                : nullptr;
 }
 answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
     answer::GS_HERO_UPGRADE_ACK answer{.RightNow = true};

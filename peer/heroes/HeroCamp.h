@@ -23,7 +23,7 @@
 
 namespace peer {
 
-std::optional<SampleRow> HeroRow(const game::ObjID& hero, std::int64_t level);  // none: the hero has no such level
+const SampleRow* HeroRow(const game::ObjID& hero, std::int64_t level);  // none: the hero has no such level
 
 class HeroCamp {
 public:

@@ -12,7 +12,7 @@ using namespace game;
 
 static constexpr std::int64_t kTruce = 958'502, kManual = 958'503, kBan = 958'599;  // kBan is no item
 
-static std::optional<SampleRow> RowOf(std::int64_t item) {
+static const SampleRow* RowOf(std::int64_t item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", item}});
 }
 

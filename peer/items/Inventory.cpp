@@ -211,7 +211,7 @@ Inventory::Piece* Inventory::Find(const ObjID& id) {
     const auto piece = std::ranges::find(m_pieces, id, &Piece::id);
     return piece == m_pieces.end() ? nullptr : &*piece;
 }
-static std::optional<SampleRow> RowOf(const ObjID& piece, int level) {
+static const SampleRow* RowOf(const ObjID& piece, int level) {
     return SampleRowOf("COMMON_ITEM_EQUIP_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(piece.KIND())}, {"LV", level}});
 }
@@ -233,7 +233,7 @@ std::vector<answer::INFO_ITEM> Inventory::Improve(const ObjID& id, const std::ve
     int gained = 0;
     for (const ObjID& other : others) {
         const Piece* const piece = Find(other);  // null: the request names it twice
-        const auto row = piece ? RowOf(other, piece->level) : std::nullopt;
+        const auto row = piece ? RowOf(other, piece->level) : nullptr;
         if (!row) continue;
         gained += static_cast<int>(row->Number("EXP"));
         changed.push_back(Remove(other));
@@ -255,7 +255,7 @@ std::optional<answer::GS_INVEN_SELL_EQUIP_ACK> Inventory::Sell(const std::vector
     int steel = 0;
     for (const ObjID& id : pieces) {
         const Piece* const piece = Find(id);
-        const auto row = piece ? RowOf(id, piece->level) : std::nullopt;
+        const auto row = piece ? RowOf(id, piece->level) : nullptr;
         if (!row) continue;
         steel += static_cast<int>(row->Value("Sell", "Item.935002"));
         const auto awakened = SampleRowOf("COMMON_ITEM_EQUIP_AWAKEN_INFO", "[TABLE]",

@@ -91,7 +91,7 @@ bool Spend(Player& me, std::int64_t item) {
     return true;
 }
 
-std::optional<SampleRow> SupplyRow(const ObjID& item) {
+const SampleRow* SupplyRow(const ObjID& item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(item.KIND())}});
 }
 

@@ -31,7 +31,7 @@ bool PayCoins(Player& me, std::string_view product, int count = 1);
 Price InGold(Player& me, Price price);
 bool Spend(Player& me, std::int64_t item);  // uses up one of the item, or pays its price
 
-std::optional<SampleRow> SupplyRow(const game::ObjID& item);
+const SampleRow* SupplyRow(const game::ObjID& item);
 bool BuySupplies(Player& me, const game::ObjID& item, std::int64_t count);  // for gold
 bool IsOf(const game::ObjID& supplies, game::EnumResourcePoint kind);
 void Bring(Player& me, const game::ObjID& supplies);

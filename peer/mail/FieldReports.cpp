@@ -18,7 +18,7 @@ using namespace game;
 static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
 static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
 
-std::optional<SampleRow> MonsterRow(const ObjID& monster) {
+const SampleRow* MonsterRow(const ObjID& monster) {
     if (monster.Category() != EnumCategory::Monster) return {};
     return SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
 }

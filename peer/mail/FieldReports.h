@@ -29,7 +29,7 @@ Garrison GarrisonOf(const game::ObjID& target);
 game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // the squad that this person leads
 // How many units are out of a fight, and how many of them are lost for good, as the client reads it.
 std::string FateOf(const game::answer::INFO_UNIT& unit, int out, int lost);
-std::optional<SampleRow> MonsterRow(const game::ObjID& monster);  // none: it isn't a monster
+const SampleRow* MonsterRow(const game::ObjID& monster);  // none: it isn't a monster
 std::int64_t RewardsOf(const game::ObjID& monster);               // in COMMON_REWARDS_INFO; 0: none
 
 // Letters that come at a known time get their number from that time, not from a counter. For daily letters it is the

@@ -47,7 +47,7 @@ static Answers RewardMissions(Player& me, const proto::GS_MISSION_REWARD_REQ& as
         rewarded.Missions.push_back(*me.missions->Find(mission));
         for (const auto& next : me.missions->After(mission)) rewarded.Missions.push_back(next);
     }
-    for (const auto& done : me.missions->Build(Buildings(me)))
+    for (const auto& done : me.missions->Build(Levels(me)))
         rewarded.Missions.push_back(done);  // the player had built it before the mission began
     if (const auto* const next = me.missions->NextStep()) rewarded.Missions.push_back(*next);
     rewarded.Asset = Supplies(me);

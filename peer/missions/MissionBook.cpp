@@ -44,12 +44,16 @@ static ObjID ConditionOf(int kind) {
 }
 
 static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, std::string_view column) {
-    std::vector<ObjID> things;
-    for (const SampleRow& row : SampleRows(table, "[TABLE]")) {
+    const auto row = SampleRowOf(table, "[TABLE]", {{"KIND", static_cast<std::int64_t>(kind)}});
+    return row ? row->Things(column) : std::vector<ObjID>();
+}
+static std::vector<ObjID> Choices(std::uint64_t kind) {  // one in each row of this kind
+    std::vector<ObjID> choices;
+    for (const SampleRow& row : SampleRows("COMMON_SELECTREWARD_INFO", "[TABLE]")) {
         if (row.Number("KIND") != static_cast<std::int64_t>(kind)) continue;
-        for (const ObjID& thing : row.Things(column)) things.push_back(thing);
+        for (const ObjID& choice : row.Things("Properties")) choices.push_back(choice);
     }
-    return things;
+    return choices;
 }
 static std::vector<int> MissionsOf(EnumMissionType type) {
     std::vector<int> all;
@@ -103,8 +107,9 @@ answer::INFO_ASSET MissionBook::Points() const {
 void MissionBook::EndChapters(std::vector<answer::INFO_MISSION>& moved) {
     for (auto& mission : m_missions) {
         const bool isEnd =
+            Is(mission, MissionProcessing) &&
             ConditionOf(KindOf(mission)).Category<EnumMissionCategory>() == EnumMissionCategory::MissionComplete;
-        if (!isEnd || !Is(mission, MissionProcessing)) continue;
+        if (!isEnd) continue;
         const auto others = ThingsOf("COMMON_MISSION_INFO", mission.MissionObjID.KIND(), "RewardRequirements");
         const bool isDone = std::ranges::all_of(others, [this](const ObjID& other) {
             const auto* const known = Find(other);
@@ -152,10 +157,11 @@ std::vector<answer::INFO_MISSION> MissionBook::Build(const std::vector<answer::I
     };
     std::vector<answer::INFO_MISSION> moved;
     for (auto& mission : m_missions) {
+        if (!Is(mission, MissionProcessing)) continue;
         const ObjID wanted = ConditionOf(KindOf(mission));
         if (wanted.Category<EnumMissionCategory>() != EnumMissionCategory::BuildingUpgrade) continue;
         const int level = levelOf(wanted.KIND());
-        if (!Is(mission, MissionProcessing) || level < wanted.Value2()) continue;
+        if (level < wanted.Value2()) continue;
         mission.CurrValue = level;
         mission.State = static_cast<std::int8_t>(MissionCompleted);
         moved.push_back(mission);
@@ -215,7 +221,7 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
             rewards.push_back(reward);
             continue;
         }
-        auto offered = ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties");
+        auto offered = Choices(reward.KIND());
         for (ObjID& each : offered) each = each.ModValue2(id.KIND());
         auto& chosen = mission.SelectRewards;  // may be chosen from an earlier chapter; later ones don't offer it again
         if (choice == Choice::HisOwn) {
@@ -250,7 +256,7 @@ answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
     end.SelectRewards = {ObjID(asked.Reward()).ModValue2(asked.RewardChapterKind())};
     return {.Missions = {end}};
 }
-static std::optional<SampleRow> StepRow(const proto::GS_POINT_REWARD_REQ& asked) {
+static const SampleRow* StepRow(const proto::GS_POINT_REWARD_REQ& asked) {
     return SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]",
                        {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
 }

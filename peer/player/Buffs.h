@@ -1,6 +1,6 @@
 // Applies a player's buffs to a number: those of his buildings, his research and his guild's research. They are read
 // from assets/tables and counted as the client does, so that both get the same times and prices.
-//     const Buffs buffs(Buildings(me), me.laboratory->Levels(now));
+//     const Buffs buffs(Levels(me), me.laboratory->Levels(now));
 //     BuffValue::REQUIREMENT(buffs.Of(seconds, Buffs::kBuilding, EnumBuffCategory::TimeUpgrade, EnumCategory::Lab))
 #pragma once
 #include <cstdint>

@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-static std::optional<SampleRow> RankRow(std::int64_t rank) {
+static const SampleRow* RankRow(std::int64_t rank) {
     return SampleRowOf("COMMON_COMMANDER_INSIGNIA_INFO", "[TABLE]", {{"RANK", rank}});
 }
 

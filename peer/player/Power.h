@@ -1,5 +1,5 @@
 // A player's battle power: the sum of what assets/tables count for each thing that he has.
-//     const Power power({.buildings = Buildings(me), .reserve = me.squads->Reserve(), …});
+//     const Power power({.buildings = Levels(me), .reserve = me.squads->Reserve(), …});
 //     power.Of(EnumResourcePoint::BattlePowerHero)
 // The functions below weigh the two sides of a fight, by the powers that the client shows before it and by what helps
 // the player's troops. A player who wins an even hunt loses a tenth of his soldiers; one who is beaten loses a quarter.

@@ -53,7 +53,7 @@ Buffs BuffsNow(Player& me) {
     auto research = me.laboratory->Levels(GameTimeMS(me));
     for (const auto& learned : LearnedForGood(me)) research.push_back(learned);
     Buffs buffs(
-        Buildings(me), research,
+        Levels(me), research,
         me.guilds->HasPlayer() ? me.friends->Research(me.map->IsAtWar()).Research : std::vector<answer::INFO_LAB>());
     buffs.Add(me.veterans->Buffs());
     if (me.hotHour->IsOn(NowMS() / 1000)) buffs.Add(HotHour::kQuickerBuilders);
@@ -128,7 +128,7 @@ Help HelpInFight(Player& me) {
 
 Power PowerNow(Player& me) {
     return Power({.commanderLevel = me.career->Level(),
-                  .buildings = Buildings(me),
+                  .buildings = Levels(me),
                   .lab = me.laboratory->Levels(GameTimeMS(me)),
                   .squads = me.squads->All(),
                   .reserve = me.squads->Reserve(),

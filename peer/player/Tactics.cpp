@@ -11,7 +11,7 @@ using namespace game;
 
 static constexpr int kFirstPoint = static_cast<int>(EnumResourcePoint::CommanderBattleAttribute), kPoints = 3;
 
-static std::optional<SampleRow> RowOf(std::int64_t kind, std::int64_t level) {
+static const SampleRow* RowOf(std::int64_t kind, std::int64_t level) {
     return SampleRowOf("COMMON_LAB_INFO", "[TABLE]", {{"KIND", kind}, {"LV", level}});
 }
 // One point for each level. Empty: the kind is no tactic.

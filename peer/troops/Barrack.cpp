@@ -15,7 +15,7 @@ static const Factory* FactoryFor(const ObjID& unit) {
     const auto* const found = std::ranges::find(kFactories, unit.Category(), &Factory::units);
     return found == std::end(kFactories) ? nullptr : found;
 }
-static std::optional<SampleRow> RowOf(const ObjID& unit) {
+static const SampleRow* RowOf(const ObjID& unit) {
     const Factory* const factory = FactoryFor(unit);
     if (!factory) return {};
     return SampleRowOf(factory->table, "[TABLE]", {{"KIND", static_cast<std::int64_t>(unit.KIND())}});
@@ -102,7 +102,7 @@ std::vector<answer::INFO_TIMEDTASK> Barrack::Work() const {
     return all;
 }
 
-static std::optional<SampleRow> DrillAt(int level) {
+static const SampleRow* DrillAt(int level) {
     return SampleRowOf("COMMON_BUILDING_BARRACK_INFO", "[TABLE]", {{"LV", level}});
 }
 bool Barrack::IsIdle(int level, std::int64_t now) const {

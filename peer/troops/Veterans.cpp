@@ -10,7 +10,7 @@ using namespace game;
 
 static constexpr std::string_view kFigures = "COMMON_UNIT_BUFF_INFO", kSockets = "COMMON_UNIT_SOCKET_INFO";
 
-static std::optional<SampleRow> StepOf(std::int64_t key, int step) {
+static const SampleRow* StepOf(std::int64_t key, int step) {
     return SampleRowOf(kFigures, "[TABLE]", {{"Key", key}, {"EnhanceLv", step}});
 }
 static std::int64_t KeyOf(std::uint64_t figure) {
@@ -112,7 +112,7 @@ std::vector<answer::INFO_UNIT_SOCKET> Veterans::Sockets() const {
 }
 std::vector<ObjID> Veterans::Buffs() const {
     std::vector<ObjID> buffs;
-    const auto add = [&](const std::optional<SampleRow>& row, std::string_view column) {
+    const auto add = [&](const SampleRow* row, std::string_view column) {
         if (!row) return;
         for (const ObjID& buff : row->Things(column)) buffs.push_back(buff);
     };

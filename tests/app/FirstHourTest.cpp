@@ -355,14 +355,14 @@ TEST(Story, CanBeToldToItsEnd) {
         book.Build(base);  // also ends a chapter
         if (category == MissionComplete) return true;
         if (category == BuildingUpgrade) {
-            return peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kind}, {"Level", wanted.Value2()}})
-                .has_value();
+            return peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kind}, {"Level", wanted.Value2()}}) !=
+                   nullptr;
         }
         const auto deed = std::ranges::find(kDeeds, category, &Deed::category);
         if (deed == std::end(kDeeds)) return false;
         book.Do(category, wanted.KIND(), static_cast<int>(wanted.Value2()));
         const std::string_view section = category == DistrictUnlock ? "[DISTRICT]" : "[TABLE]";
-        return kind == 0 || peer::SampleRowOf(deed->targets, section, {{"KIND", kind}}).has_value();
+        return kind == 0 || peer::SampleRowOf(deed->targets, section, {{"KIND", kind}}) != nullptr;
     };
     const auto take = [&](const ObjID& mission) {
         const auto row =

@@ -28,7 +28,10 @@
 #include "net/request/GS_USER.h"
 #include "peer/Answer.h"
 #include "peer/GameRules.h"
+#include "peer/Life.h"
+#include "peer/Player.h"
 #include "peer/SampleRows.h"
+#include "peer/base/Buildings.h"
 #include "peer/base/ShootingRange.h"
 #include "peer/battles/Campaign.h"
 
@@ -36,6 +39,21 @@ namespace game {
 namespace {
 
 struct GameRulesOfBase : GameRules {};
+
+// Only the ids and levels are quick to find out, which counts when thousands of orders are replayed.
+TEST(Buildings, HaveTheSameLevelsWithoutTheirRecords) {
+    peer::Accounts accounts;
+    peer::Payments payments;
+    peer::Faults faults{{}, {}};
+    peer::Diary diary;
+    peer::GameWorld world{accounts, payments, faults, 1'700'000'000, diary, true, false, {}};
+    peer::Player player(world, {1, 1001});
+    peer::LiveAgain(player);
+    std::map<ObjID, int> whole, levels;
+    for (const auto& building : peer::Buildings(player)) whole[building.BuildingID] = building.LV;
+    for (const auto& building : peer::Levels(player)) levels[building.BuildingID] = building.LV;
+    EXPECT_EQ(levels, whole);
+}
 
 TEST_F(GameRulesOfBase, LetSoldiersLoafAboutUntilTheyAreDrilled) {
     const ObjID barrack(EnumCategory::Building, 200, 200);

@@ -2,12 +2,14 @@
 #include <set>
 
 #include "core/Enums.h"
+#include "net/answer/GS_FIRST.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_FIRST.h"
 #include "net/proto/GS_MAIL.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_COLLECT.h"
@@ -23,11 +25,26 @@
 #include "peer/Answer.h"
 #include "peer/GameRules.h"
 #include "peer/People.h"
+#include "peer/field/Reports.h"
 
 namespace game {
 namespace {
 
 struct GameRulesOfField : GameRules {};
+
+TEST(Reports, GrowWithNewSpoilsAndNotWithEachFight) {
+    peer::Reports reports;
+    const ObjID monster(EnumCategory::Monster, 3, 3), barrel(EnumCategory::Item, 201, 2);
+    const auto spoils = [&](const ObjID& thing) {
+        const auto told = ToBytes(answer::GS_FIRST_CONTENTS_UPDATE_NFY{reports.Add(monster, {thing}, 1, 0)});
+        const auto& hunts = Open<proto::GS_FIRST_CONTENTS_UPDATE_NFY>(told)->FirstContents();
+        const auto& all = Open<proto::INFO_FIRST_CONTENT_DESC>(hunts[0].Description())->AccRewards();
+        return std::vector<ObjID>(all.begin(), all.end());
+    };
+    EXPECT_EQ(spoils(barrel), std::vector{barrel});
+    EXPECT_EQ(spoils(barrel), std::vector{barrel.ModValue1(4)});
+    EXPECT_EQ(spoils(ObjID(EnumCategory::Package, 1, 1)).size(), 2u);
+}
 
 TEST_F(GameRulesOfField, GiveSearchesBackOneByOne) {
     const auto isFree = [this] {
