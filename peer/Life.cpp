@@ -52,6 +52,7 @@ bool GoOn(Player& me) {
     const std::int64_t now = NowMS() / 1000;
     me.bag->Renew(now / kDaySeconds);
     me.market->Renew(now / kDaySeconds);
+    me.arena->GoOn(now);
     me.arena->RenewMarket(now / kDaySeconds);
     for (const auto& ended : {me.war->EndedRankings(now), me.challenges->EndedRankings(now)}) {
         for (const std::int32_t ranking : ended) RewardPlace(me, ranking);

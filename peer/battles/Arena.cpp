@@ -139,11 +139,13 @@ std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
 static std::int64_t NextHour(std::int64_t now) {
     return (now / kHourSeconds + 1) * kHourSeconds;
 }
-void Arena::ForgetLastHour(std::int64_t now) {
-    if (std::exchange(m_nextOffer, NextHour(now)) != NextHour(now)) m_met.clear();
+void Arena::GoOn(std::int64_t now) {
+    if (std::exchange(m_hour, now / kHourSeconds) == now / kHourSeconds) return;
+    m_met.clear();
+    m_refreshed = 0;
 }
 answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) {
-    ForgetLastHour(now);
+    m_nextOffer = NextHour(now);
     return {.RefreshCount = m_refreshed, .NextRefreshTime = NextHour(now), .MatchList = Opponents()};
 }
 // As in the tables: the first refreshes cost the same, each later one twice as much as the one before.
@@ -361,7 +363,6 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
-    ForgetLastHour(now);  // before m_met changes, or this opponent would be offered again at once
     m_lost[fought] -= theirs;
     m_met[fought].isBeaten |= isWon;
     m_met[fought].defeats += !isWon;

@@ -43,6 +43,7 @@ public:
     std::vector<game::ObjID> EndSeason(std::int64_t now);
     std::vector<game::ObjID> RewardSeason();  // for the last season that has ended; once
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
+    void GoOn(std::int64_t now);  // each hour brings back all opponents, and others cost as little as at first
     bool IsOfferOver(std::int64_t now) const { return m_nextOffer != 0 && now >= m_nextOffer; }
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now);  // opponents not beaten in this hour
     std::int64_t GoldForOthers() const;
@@ -97,7 +98,6 @@ private:
     std::int64_t PointsOf(std::int64_t userID) const;  // the player's for any id that isn't an opponent's
     std::int32_t RankOf(std::int64_t userID) const;
     std::vector<game::answer::INFO_PVP_MATCH_USER> Opponents() const;
-    void ForgetLastHour(std::int64_t now);
 
     game::answer::INFO_PVP_DEF_DECK m_defence;
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
@@ -108,7 +108,7 @@ private:
         bool isBeaten = false;
     };
     std::map<std::int64_t, Met> m_met;  // opponents of this hour, by user id
-    std::int64_t m_nextOffer = 0;
+    std::int64_t m_hour = 0, m_nextOffer = 0;  // hours since 1970; m_nextOffer: when the player is told of others
     std::int64_t m_firstWeek = 0;  // weeks since 1970
     int m_season = 1;
     int m_battlesBefore = 0;                                 // before this season

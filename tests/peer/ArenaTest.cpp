@@ -132,6 +132,41 @@ TEST_F(GameRulesOfArena, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{47, 68, 22}));
 }
 
+TEST_F(GameRulesOfArena, BeginAnewWithEachHourOfTheArena) {
+    const auto fight = [&](std::vector<ObjID> squads) {  // returns the points that it brings
+        const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+            .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = std::move(squads)}}});
+        const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+        const auto ended = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle});
+        const auto told =
+            std::ranges::find(*ended, ePACKET_ID::GS_GLOBALPVP_BATTLE_RESULT_NFY, &peer::Answer::protocol);
+        return Open<proto::GS_GLOBALPVP_BATTLE_RESULT_NFY>(told->message)->ADeltaPoint();
+    };
+    const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
+    const auto points = [this] {
+        const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
+        return Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(answers->front().message)
+            ->UserInfo()
+            ->BaseInfo()
+            ->WinningPoint();
+    };
+    EXPECT_LT(fight({}), 0);
+    Wait(60 * 60);
+    EXPECT_EQ(fight(both), 20) << "as if he had never lost";
+    const auto before = points();
+    Come();
+    EXPECT_EQ(points(), before);
+
+    const auto paid = [this] {  // how often he has paid for other opponents, which makes them dearer
+        const auto answers = Does(request::GS_GLOBALPVP_MATCH_REFRESH_REQ{});
+        return Open<proto::GS_GLOBALPVP_MATCH_REFRESH_ACK>(answers->front().message)->RefreshCount();
+    };
+    EXPECT_EQ(paid(), 1);
+    Wait(60 * 60);
+    EXPECT_EQ(fight(both), 20);
+    EXPECT_EQ(paid(), 1);
+}
+
 TEST_F(GameRulesOfArena, KeepNoFightInTheArenaThatHeGaveUp) {
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}}}});
