@@ -72,6 +72,14 @@ TEST(SampleTables, LeadToEveryLevelOfBuildingsAndResearch) {
     }
 }
 
+TEST(SampleTables, NameThePriceOfOtherSecretMissionsAtEveryLevel) {
+    for (const SampleRow& row : SampleRows("COMMON_BUILDING_INFO", "[TABLE]")) {
+        if (row.Number("KIND") != static_cast<std::int64_t>(eBuildingKind::OPERATIONCENTER)) continue;
+        const std::int64_t level = row.Number("Level");
+        EXPECT_TRUE(peer::SampleRowOf("COMMON_BUILDING_OPERATIONCENTER_INFO", "[TABLE]", {{"LV", level}})) << level;
+    }
+}
+
 // A player who looks in every half a minute, and spends what he has on the next upgrade that he can begin.
 class Player : public Visitor {
 public:
