@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "net/messages/Record.h"
+#include "peer/Clock.h"
 #include "peer/SampleRows.h"
 
 namespace peer {
@@ -110,6 +111,7 @@ Price SecretService::PriceOfOthers(std::int64_t now) const {
     return {.gold = isFree ? 0 : kGold + 5 * (m_renewals - kFreeOnes + 1)};
 }
 void SecretService::OfferOthers(std::int64_t now) {
+    if (now / kDayMS != m_renewTime / kDayMS) m_renewals = 0;  // or they would get dearer for good
     ++m_renewals;
     m_renewTime = now;
     const std::vector<ObjID> before = Offers(m_begun, m_firstOffer);

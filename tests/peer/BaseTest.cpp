@@ -32,6 +32,7 @@
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
 #include "peer/base/Buildings.h"
+#include "peer/base/SecretService.h"
 #include "peer/base/ShootingRange.h"
 #include "peer/battles/Campaign.h"
 
@@ -53,6 +54,14 @@ TEST(Buildings, HaveTheSameLevelsWithoutTheirRecords) {
     for (const auto& building : peer::Buildings(player)) whole[building.BuildingID] = building.LV;
     for (const auto& building : peer::Levels(player)) levels[building.BuildingID] = building.LV;
     EXPECT_EQ(levels, whole);
+}
+
+TEST(SecretService, OffersOthersFreeOfChargeEachDay) {
+    peer::SecretService service;
+    for (int i = 0; i < 5; ++i) service.OfferOthers(0);
+    EXPECT_GT(service.PriceOfOthers(1).gold, 20);
+    service.OfferOthers(peer::kDayMS);
+    EXPECT_EQ(service.PriceOfOthers(peer::kDayMS + 1).gold, 0);
 }
 
 TEST_F(GameRulesOfBase, LetSoldiersLoafAboutUntilTheyAreDrilled) {
