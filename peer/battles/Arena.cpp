@@ -17,8 +17,6 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kFirstTier = 201;  // a tier of COMMON_GLOBAL_PVP_INFO
-
 static constexpr std::int64_t kFirstOpponent = kFirstRival, kOpponents = kRivals;
 
 bool Arena::IsOpponent(std::int64_t userID) {
@@ -111,12 +109,19 @@ std::vector<ObjID> Arena::RewardSeason() {
     }
     return {};
 }
+std::vector<answer::INFO_PVP_TIER_REWARD> Arena::Reached() const {
+    std::vector<answer::INFO_PVP_TIER_REWARD> leagues;
+    for (const SampleRow& reward : SampleRows("COMMON_GLOBAL_PVP_INFO", "[REWARDINFO]")) {
+        const std::int64_t league = reward.Number("MinTier");
+        const auto row = SampleRowOf("COMMON_GLOBAL_PVP_INFO", "[BASEPOINT]", {{"KIND", league}});
+        if (row && m_mostPoints >= row->Number("UpgradePoint"))
+            leagues.push_back({static_cast<int>(league), 1, m_rewarded.contains(static_cast<int>(league))});
+    }
+    return leagues;
+}
 answer::INFO_PVP_USER_EXT Arena::Record() const {
-    answer::INFO_PVP_USER_EXT record{.Season = m_season,
-                                     .BaseInfo = Me(),
-                                     .AWinCount = m_won,
-                                     .ABattleCount = m_battles,
-                                     .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}};
+    answer::INFO_PVP_USER_EXT record{
+        .Season = m_season, .BaseInfo = Me(), .AWinCount = m_won, .ABattleCount = m_battles, .AcheiveTier = Reached()};
     if (m_last.Season != 0) record.SeasonRanking = {m_last};
     return record;
 }
@@ -181,9 +186,10 @@ answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack, std::int64_t
 }
 
 std::vector<ObjID> Arena::Reward(int tier) {
-    const auto row = SampleRowOf("COMMON_GLOBAL_PVP_INFO", "[REWARDINFO]", {{"MinTier", tier}});
-    if (!row || tier != kFirstTier || std::exchange(m_isRewarded, true)) return {};
-    return row->Things("Rewards");
+    const auto reached = Reached();
+    const bool isReached = std::ranges::any_of(reached, [tier](const auto& each) { return each.TierKIND == tier; });
+    if (!isReached || !m_rewarded.insert(tier).second) return {};
+    return SampleRowOf("COMMON_GLOBAL_PVP_INFO", "[REWARDINFO]", {{"MinTier", tier}})->Things("Rewards");
 }
 
 answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels,
@@ -363,6 +369,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
+    m_mostPoints = std::max(m_mostPoints, m_points);
     m_lost[fought] -= theirs;
     m_met[fought].isBeaten |= isWon;
     m_met[fought].defeats += !isWon;
@@ -409,7 +416,8 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
             .ResultCoin = coins,
             .Asset = {Coins()},
             .ClientCheckSum = checkSum,
-            .ServerCheckSum = checkSum};
+            .ServerCheckSum = checkSum,
+            .AcheiveTier = Reached()};
 }
 
 // Players, as others see them

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -52,7 +53,7 @@ public:
     std::vector<game::answer::INFO_RANKING_DETAIL> Ranking(game::answer::INFO_RANKING_DETAIL player) const;
     game::answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Records(bool isAttack, std::int64_t player) const;
 
-    std::vector<game::ObjID> Reward(int tier);  // for reaching the tier; once
+    std::vector<game::ObjID> Reward(int tier);  // for reaching this league; once
 
     game::answer::GS_GLOBALPVP_DECK_SET_ACK Defend(const game::proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
                                                    std::span<const game::answer::INFO_SQUAD> squads,
@@ -92,6 +93,7 @@ public:
 private:
     std::vector<game::ObjID> Goods() const;
     game::answer::INFO_PVP_SEASON SeasonAt(std::int64_t now) const;
+    std::vector<game::answer::INFO_PVP_TIER_REWARD> Reached() const;  // the leagues where the player has been
     game::answer::INFO_PVP_USER Me() const;
     game::answer::INFO_PVP_USER_EXT Leader() const;  // of this season; UserID 0: the player himself
     game::answer::INFO_PVP_USER Opponent(std::int64_t userID) const;
@@ -101,15 +103,15 @@ private:
 
     game::answer::INFO_PVP_DEF_DECK m_defence;
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
-    std::int64_t m_opponent = 0, m_points = 1'000;
+    std::int64_t m_opponent = 0, m_points = 1'000, m_mostPoints = m_points;
     std::map<std::int64_t, std::int64_t> m_lost;  // points that opponents have lost, by user id
     struct Met {
         int defeats = 0;  // of the player, against this opponent
         bool isBeaten = false;
     };
-    std::map<std::int64_t, Met> m_met;  // opponents of this hour, by user id
+    std::map<std::int64_t, Met> m_met;         // opponents of this hour, by user id
     std::int64_t m_hour = 0, m_nextOffer = 0;  // hours since 1970; m_nextOffer: when the player is told of others
-    std::int64_t m_firstWeek = 0;  // weeks since 1970
+    std::int64_t m_firstWeek = 0;              // weeks since 1970
     int m_season = 1;
     int m_battlesBefore = 0;                                 // before this season
     std::vector<game::answer::INFO_PVP_USER_EXT> m_winners;  // of each season that has ended
@@ -126,7 +128,7 @@ private:
     std::int64_t m_marketDay = 0;  // days since 1970
     bool m_hasChosen = false;      // the player has chosen who defends him
     bool m_isStronger = false;
-    bool m_isRewarded = false;  // for the first tier
+    std::set<int> m_rewarded;  // leagues whose reward was taken
 };
 
 }  // namespace peer

@@ -14,12 +14,29 @@
 #include "peer/Answer.h"
 #include "peer/Diary.h"
 #include "peer/GameRules.h"
+#include "peer/battles/Arena.h"
 #include "peer/battles/SampleBattle.h"
 
 namespace game {
 namespace {
 
 struct GameRulesOfArena : GameRules {};
+
+TEST(ArenaLeagues, AreRewardedOnceThePlayerReachesThem) {
+    constexpr int kSilver = 201, kGold = 101, kWins = 50;  // from the 1,000 points of a beginner to gold
+    peer::Arena arena;
+    const auto asked = ToBytes(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = 9'001});
+    const auto leaguesAfterWin = [&] {
+        arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(asked), {}, {}, {}, 0);
+        return arena.End(true, 0, 0).AcheiveTier.size();
+    };
+    EXPECT_FALSE(arena.Reward(kSilver).empty());
+    for (int win = 1; win < kWins; ++win) EXPECT_EQ(leaguesAfterWin(), 1u);
+    EXPECT_TRUE(arena.Reward(kSilver).empty() && arena.Reward(kGold).empty());
+    EXPECT_EQ(leaguesAfterWin(), 2u);
+    EXPECT_FALSE(arena.Reward(kGold).empty());
+    EXPECT_TRUE(arena.Reward(kGold).empty());
+}
 
 TEST_F(GameRulesOfArena, MoveNoEndOfTheArenasSeason) {
     const auto end = [this] {
