@@ -25,10 +25,11 @@ struct Product {
     int most = 0;                    // how often each player can buy it; 0: no limit
     int shots = 0;                   // at the wheel, which the player gets instead of the contents
     int hours = 0;                   // after which the offer begins anew for everybody; 0: it never does
+    bool isOfRun = false;            // it begins anew with the player's own season or challenge, which has its limit
 };
 // Times are ms since 1970.
 inline std::int64_t BeginOfOffer(const Product& product, std::int64_t now) {
-    return product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * kHourMS);
+    return product.isOfRun ? now : product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * kHourMS);
 }
 inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},
@@ -162,21 +163,24 @@ inline constexpr Product kSpecialGoods[] = {
      .title = "Elite Pass",
      .coins = 200,
      .contents = "(Package.1:5)",
-     .most = 1},
+     .most = 1,
+     .isOfRun = true},
     {.code = "season.pass.plus",
      .kind = 936102,
      .group = 900000,
      .title = "Elite Pass Plus",
      .coins = 350,
      .contents = "(Package.1:12)",
-     .most = 1},
+     .most = 1,
+     .isOfRun = true},
     {.code = "challenge.pass",
      .kind = 940001,
      .group = 900000,
      .title = "The marching pass",
      .coins = 150,
      .contents = "(Package.1:3)",
-     .most = 1},
+     .most = 1,
+     .isOfRun = true},
     {.code = "newcomer.pass",
      .kind = 940004,
      .group = 900000,

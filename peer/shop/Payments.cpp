@@ -88,9 +88,10 @@ bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int coun
     const int saved = discount == 0 ? 0 : product->coins - product->coins * (100 - kDiscount.percent) / 100;
     if (std::int64_t{product->coins} * count - saved > Coins(userID)) return false;
     const std::lock_guard lock(m_mutex);
+    const std::int64_t since = BeginOfOffer(*product, NowMS());
     int held = 0;
     for (const Payment& payment : Read()) {
-        if (payment.product == code && payment.givenTo == userID) held += payment.count;
+        if (payment.product == code && payment.givenTo == userID && payment.time >= since) held += payment.count;
     }
     if (product->most != 0 && held + count > product->most) return false;
     std::string lines = CoinsLine(code, userID, count);  // one write: a crash in between would charge the full price

@@ -20,6 +20,7 @@
 #include "peer/OnRequest.h"
 #include "peer/Player.h"
 #include "peer/Words.h"
+#include "peer/events/Challenges.h"
 #include "peer/events/EventNews.h"
 #include "peer/events/SeasonHall.h"
 #include "peer/items/Inventory.h"
@@ -80,6 +81,11 @@ void DeliverAgain(Player& me) {
     }
 }
 
+static bool HasPass(Player& me, const Product& pass) {  // for the present season or challenge
+    const std::int64_t begin = pass.code == "challenge.pass" ? me.challenges->BeginTime() : me.season->BeginTime();
+    return Has(me, pass.code, begin);
+}
+
 // Gold and gems come at once, all else by mail.
 template <class Request>
 static Answer Purchase(Player& me, const Request& request) {
@@ -87,8 +93,9 @@ static Answer Purchase(Player& me, const Request& request) {
     std::string product = Util::GetString(request.ProductID());
     auto status = PurchaseStatus::Ok;
     if (request.IsUseCoin()) {
-        const bool isGiven = me.world.payments.GiveForCoins(me.id, product, request.Count(), request.CouponUnique());
         const Product* const wanted = FindProduct(product);
+        const bool isGiven = !(wanted && wanted->isOfRun && HasPass(me, *wanted)) &&
+                             me.world.payments.GiveForCoins(me.id, product, request.Count(), request.CouponUnique());
         const bool isTooDear =
             !wanted || std::int64_t{wanted->coins} * request.Count() > me.world.payments.Coins(me.id);
         if (!isGiven) status = isTooDear ? PurchaseStatus::UseCoinNotEnoughByCoin : PurchaseStatus::TooManyCountByCoin;

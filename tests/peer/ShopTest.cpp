@@ -1,6 +1,7 @@
 // Tests the small game server's rules for the shop and the market.
 #include "core/Enums.h"
 #include "net/messages/LoaderGroup.h"
+#include "net/proto/GS_PRODUCT.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_BUILDING.h"
 #include "net/request/GS_BUILDING.h"
@@ -22,6 +23,20 @@ TEST_F(GameRulesOfShop, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     ASSERT_TRUE(now);
     EXPECT_GT(now->NextRefreshTime(), before->NextRefreshTime());
     EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
+}
+
+TEST_F(GameRulesOfShop, SellPassesAgainForEachChallengeAndSeason) {
+    const auto isSold = [this](std::string_view pass) {
+        const auto answers = Does(request::GS_PRODUCT_PURCHASE_REQ{.ProductID = pass, .Count = 1, .IsUseCoin = true});
+        return Open<proto::GS_PRODUCT_PURCHASE_ACK>(answers->front().message)->Status() == 0;
+    };
+    for (const auto& [pass, days] : {std::pair("challenge.pass", 7), {"season.pass", 31}, {"flash.crates", 1}}) {
+        SCOPED_TRACE(pass);
+        EXPECT_TRUE(isSold(pass));
+        EXPECT_FALSE(isSold(pass));
+        Wait(days * 24 * 60 * 60);
+        EXPECT_TRUE(isSold(pass));
+    }
 }
 
 TEST_F(GameRulesOfShop, SellInTheMarketWhatThatDayOffers) {
