@@ -122,16 +122,22 @@ void LiveAgain(Player& me) {
     me.market->Begin(seconds / kDaySeconds);
     me.siege->Begin(me.world.startTime);
     me.told->first = InRankings(me);
-    DeliverAgain(me);
+    const std::vector<Spin> spins = DeliverAgain(me);
     {
         const Unheard unheard;
+        auto next = spins.begin();
+        const auto shootUntil = [&](std::int64_t time) {
+            for (; next != spins.end() && next->time <= time; ++next) Shoot(me, *next);
+        };
         for (const Deed& deed : deeds) {
+            shootUntil(deed.time);
             try {
                 DoAgain(me, deed);
             } catch (const std::exception& failure) {  // the player keeps what all other orders have brought
                 LogFailure(me.world, deed.request, failure);
             }
         }
+        shootUntil(NowMS());
     }
     GoOn(me);
     me.told->hasDefended = false;

@@ -51,7 +51,7 @@ static std::optional<answer::INFO_MAIL> Deliver(Player& me, int number, std::str
 }
 
 // The prizes are those of COMMON_PACKAGE_INFO. The same purchase always wins the same ones.
-static std::vector<ObjID> Shoot(Player& me, std::size_t purchase, const Product& spin) {
+std::vector<ObjID> Shoot(Player& me, const Spin& spin) {
     struct Prize {
         ObjID id;
         Inventory::Thing thing;
@@ -62,23 +62,25 @@ static std::vector<ObjID> Shoot(Player& me, std::size_t purchase, const Product&
                                         {ObjID(EnumCategory::Package, 1, 2), Inventory::Thing::Crate},
                                         {ObjID(EnumCategory::Item, 201, 8), Inventory::Thing::Barrel}};
     std::vector<ObjID> won;
-    for (int shot = 0; shot < spin.shots; ++shot) {
-        const Prize& prize = kPrizes[(purchase * 7 + static_cast<std::size_t>(shot) * 3) % std::size(kPrizes)];
+    for (int shot = 0; shot < spin.product->shots; ++shot) {
+        const Prize& prize = kPrizes[(spin.purchase * 7 + static_cast<std::size_t>(shot) * 3) % std::size(kPrizes)];
         me.bag->Add(prize.thing, static_cast<int>(prize.id.Value1()));
         won.push_back(prize.id);
     }
     return won;
 }
 
-void DeliverAgain(Player& me) {
+std::vector<Spin> DeliverAgain(Player& me) {
+    std::vector<Spin> spins;
     const std::vector<std::string> given = me.world.payments.Given(me.id);
     const std::vector<std::int64_t> times = me.world.payments.GivenTimes(me.id);  // at least as many as in `given`
     for (std::size_t number = 0; number < given.size(); ++number) {
         const Product* const known = FindProduct(given[number]);
-        if (known && known->shots > 0) Shoot(me, number, *known);
+        if (known && known->shots > 0) spins.push_back({known, number, times[number]});
         const Then then(std::max(times[number], me.firstTime));
         Deliver(me, static_cast<int>(number), given[number]);
     }
+    return spins;
 }
 
 static bool HasPass(Player& me, const Product& pass) {  // for the present season or challenge
@@ -149,7 +151,7 @@ Answers OnRequest::GS_PRODUCT_PURCHASE_REQ(Player& me, const proto::GS_PRODUCT_P
 Answers OnRequest::GS_ROULETTE_PURCHASE_REQ(Player& me, const proto::GS_ROULETTE_PURCHASE_REQ& asked) {
     const Product* const spin = FindProduct(Util::GetString(asked.ProductID()));
     if (!spin || spin->shots == 0 || !me.world.payments.GiveForCoins(me.id, spin->code, 1)) return {};
-    auto won = Shoot(me, me.world.payments.Given(me.id).size() - 1, *spin);
+    auto won = Shoot(me, {spin, me.world.payments.Given(me.id).size() - 1});
     return {Make(answer::GS_ROULETTE_PURCHASE_ACK{
         .Item = me.bag->Items(), .Rewards = std::move(won), .CurCoin = me.world.payments.Coins(me.id)})};
 }

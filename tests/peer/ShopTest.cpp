@@ -5,6 +5,9 @@
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_BUILDING.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_INVEN.h"
+#include "net/request/GS_PRODUCT.h"
+#include "net/request/GS_ROULETTE.h"
 #include "net/request/GS_USER.h"
 #include "peer/GameRules.h"
 
@@ -37,6 +40,23 @@ TEST_F(GameRulesOfShop, SellPassesAgainForEachChallengeAndSeason) {
         Wait(days * 24 * 60 * 60);
         EXPECT_TRUE(isSold(pass));
     }
+}
+
+TEST_F(GameRulesOfShop, LeaveWhatHeWonAtTheWheelOutOfOlderOrders) {
+    constexpr ObjID kBarrel(EnumCategory::Item, 201, 201);
+    const auto open = [&](int barrels) {  // the player buys those that he lacks
+        EXPECT_TRUE(Does(request::GS_INVEN_USE_RESOURCE_REQ{.ItemID = kBarrel, .Count = barrels}));
+    };
+    const auto held = [&] { return std::pair(Held(kBarrel), Assets()[static_cast<int>(EnumResourcePoint::Gold)]); };
+    open(static_cast<int>(held().first));
+    Wait(60);
+    open(1);
+    Wait(60);
+    ASSERT_TRUE(Does(request::GS_ROULETTE_PURCHASE_REQ{.ProductID = "wheel.shots", .Count = 1, .IsUseCoin = true}));
+    const auto before = held();
+    EXPECT_GT(before.first, 0);
+    Come();
+    EXPECT_EQ(held(), before);
 }
 
 TEST_F(GameRulesOfShop, SellInTheMarketWhatThatDayOffers) {
