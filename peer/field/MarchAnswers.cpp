@@ -97,7 +97,12 @@ Answers OnRequest::GS_FIELD_TASK_UPDATE_REQ(Player& me, const proto::GS_FIELD_TA
 }
 
 Answers OnRequest::GS_FIELD_TASK_CANCEL_REQ(Player& me, const proto::GS_FIELD_TASK_CANCEL_REQ& asked) {
+    using enum EnumFieldTaskState;
     const ObjID id(asked.FieldTaskID());
+    const Trip* const trip = me.trips->Of(id);
+    // Only then does it take a horn: squads that gather or wait somewhere hear the order at once.
+    const bool wasOnItsWay =
+        trip && (trip->Is(GoToTarget) || trip->Is(GoToRallyPoint)) && GameTimeMS(me) > trip->march.BeginTime;
     const auto changed = me.trips->Recall(id, GameTimeMS(me));
     if (changed.empty()) {  // can't be recalled, but comes home by itself
         const auto why = me.trips->Fighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
@@ -108,7 +113,6 @@ Answers OnRequest::GS_FIELD_TASK_CANCEL_REQ(Player& me, const proto::GS_FIELD_TA
     for (const auto& march : changed) answers.push_back(Tell(march));
     if (changed[0].DefenderID.Category() == EnumCategory::IsleResource)
         answers.push_back(TellPlace(me, changed[0].DefenderID));
-    const bool wasOnItsWay = changed[0].EndTime > changed[0].BeginTime;
     if (wasOnItsWay && Spend(me, Boosts::kHorn)) {
         answers.push_back(Changed(me, {.Assets = Supplies(me), .Items = me.boosts->Items()}));
     }

@@ -86,6 +86,20 @@ TEST_F(GameRulesOfField, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     }
 }
 
+TEST_F(GameRulesOfField, TakeAHornOnlyForSquadsThatMarch) {
+    using enum EnumFieldTaskState;
+    constexpr ObjID kHorn(EnumCategory::Item, 959'812, 959'812);
+    const auto callBack = [&](EnumFieldTaskState from) {  // returns the horns that are left
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleResource, 1, 1)));
+        for (Wait(1); OwnMarches()[0].second != from; Wait(1)) Does(request::GS_USER_PING_REQ{});
+        EXPECT_TRUE(Does(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = OwnMarches()[0].first}));
+        LookIn(3);
+        return Held(kHorn);
+    };
+    EXPECT_EQ(callBack(GoToTarget), 1);
+    EXPECT_EQ(callBack(CollectResource), 1);
+}
+
 TEST_F(GameRulesOfField, BringWhatSquadsCanCarryFromAField) {
     const auto food = [this] {  // the last amount that the server has told
         std::int64_t amount = 0;
