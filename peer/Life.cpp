@@ -74,6 +74,7 @@ bool GoOn(Player& me) {
     FollowFriend(me);  // before Nora's revenge: squads that come home can defend the base
     SufferRevenge(me);
     DischargeHealed(me);
+    ForgetPlans(me);
     const bool isNewChallenge = me.challenges->GoOn(now), isNewFestival = me.fair->Renew(now),
                isNewDay = me.season->GoOn(now);
     if (isNewDay) BeginDay(me);

@@ -88,7 +88,7 @@ Answers OnRequest::GS_FIELD_TASK_ISLE_MOVE_REQ(Player& me, const proto::GS_FIELD
 
 Answers OnRequest::GS_FIELD_CREATE_OUTPOST_REQ(Player& me, const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked) {
     if (!Pay(me, {.iron = FieldMap::PriceOfOutpost(1)})) return {};
-    const auto planned = me.map->Plan(asked);
+    const auto planned = me.map->Plan(asked, GameTimeMS(me));
     return {TellOutposts(me), Changed(me, {.Assets = Supplies(me)}),
             Make(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = planned.GameObjID})};
 }

@@ -249,7 +249,7 @@ answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* FieldMap::OutpostOf(const ObjID& id) 
                                        : &std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description);
 }
 
-answer::INFO_GAMEOBJECT FieldMap::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked) {
+answer::INFO_GAMEOBJECT FieldMap::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked, std::int64_t now) {
     const auto [x, y] = FreeCell({asked.PosX(), asked.PosY()});
     m_outposts.push_back(
         {.GameObjID = ObjID(EnumCategory::IsleOutpost, 1, 100 + ++m_planned),
@@ -262,10 +262,12 @@ answer::INFO_GAMEOBJECT FieldMap::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ&
                                                                   .HP = 500,
                                                                   .HPMAX = 500,
                                                                   .Number = asked.DefalutNameNum()}});
+    m_plans[m_outposts.back().GameObjID] = now;
     return m_outposts.back();
 }
 
 void FieldMap::Build(const ObjID& id) {
+    m_plans.erase(id);
     if (auto* const outpost = OutpostOf(id)) outpost->Status = static_cast<int>(EnumOutpostStatus::Active);
 }
 
@@ -295,6 +297,7 @@ std::optional<answer::INFO_GAMEOBJECT> FieldMap::GiveUp(const ObjID& id) {
     if (outpost == m_outposts.end()) return {};
     const auto gone = *outpost;
     m_outposts.erase(outpost);
+    m_plans.erase(id);
     for (auto& squad : m_squads.All()) {
         if (squad.HostID == id) squad.HostID = m_base;
     }

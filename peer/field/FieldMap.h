@@ -4,6 +4,7 @@
 #pragma once
 #include <algorithm>
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <span>
 #include <utility>
@@ -53,7 +54,8 @@ public:
     const std::vector<game::answer::INFO_GAMEOBJECT>& Outposts() const { return m_outposts; }
     const game::answer::INFO_GAMEOBJECT* Outpost(const game::ObjID& id) const;  // null: no such outpost
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;       // the player's outpost, else his base
-    game::answer::INFO_GAMEOBJECT Plan(const game::proto::GS_FIELD_CREATE_OUTPOST_REQ& asked);
+    game::answer::INFO_GAMEOBJECT Plan(const game::proto::GS_FIELD_CREATE_OUTPOST_REQ& asked, std::int64_t now);
+    const std::map<game::ObjID, std::int64_t>& Plans() const { return m_plans; }  // when each was made, until it stands
     void Build(const game::ObjID& outpost);
     void Rename(const game::proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked);
     void Raise(const game::ObjID& outpost);
@@ -90,6 +92,7 @@ private:
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
     std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> m_summoned, m_friends;
+    std::map<game::ObjID, std::int64_t> m_plans;
     int m_planned = 0, m_summons = 0;
     std::int64_t m_harvested = 0;
 };

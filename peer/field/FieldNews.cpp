@@ -1,5 +1,6 @@
 #include "peer/field/FieldNews.h"
 
+#include <map>
 #include <set>
 
 #include "core/Enums.h"
@@ -259,6 +260,21 @@ static void TellTrip(Player& me, const Trip& trip, Answers& answers) {  // trip:
     if (march.DefenderID.Category() == EnumCategory::IsleResource) answers.push_back(TellPlace(me, march.DefenderID));
     if (trip.Is(EnumFieldTaskState::ComebackHome) || trip.Is(EnumFieldTaskState::CityWait)) TellEnd(me, trip, answers);
     if (!me.map->Outposts().empty()) answers.push_back(TellOutposts(me));
+}
+
+void ForgetPlans(Player& me) {
+    constexpr std::int64_t kPatience = 60'000;  // the squads are sent at once, unless the connection breaks
+    for (const auto& [outpost, planned] : std::map(me.map->Plans())) {
+        bool goes = false, hasTurned = GameTimeMS(me) >= planned + kPatience;
+        for (const Trip& trip : me.trips->All()) {
+            if (trip.march.DefenderID == outpost) (trip.hasTurned ? hasTurned : goes) = true;
+        }
+        if (goes || !hasTurned) continue;
+        const auto gone = me.map->GiveUp(outpost);
+        me.purse->iron += FieldMap::PriceOfOutpost(1);
+        me.news.push_back(TellGone(me, {*gone}));
+        me.news.push_back(Changed(me, {.Assets = Supplies(me)}));
+    }
 }
 
 void TellMarches(Player& me, Answers& answers) {

@@ -26,6 +26,7 @@ Answer Tell(const game::answer::INFO_FIELD_TASK& march);
 Answer TellPlace(Player& me, const game::ObjID& place);  // what stands there now
 Answer TellGone(Player& me, const std::vector<game::answer::INFO_GAMEOBJECT>& objects);
 Answer TellOutposts(Player& me);
+void ForgetPlans(Player& me);  // gives up outposts that no squads go to build any more, and returns their price
 void TellMarches(Player& me, Answers& answers);  // that have got further, and what they bring
 
 std::set<game::EnumCategory> TroopsOf(const std::vector<game::answer::INFO_SQUAD>& squads);

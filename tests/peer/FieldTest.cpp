@@ -86,6 +86,22 @@ TEST_F(GameRulesOfField, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     }
 }
 
+TEST_F(GameRulesOfField, GiveUpAnOutpostThatNobodyGoesToBuild) {
+    const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
+    const std::int64_t before = iron();
+    const ObjID outpost = Outpost();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
+    EXPECT_LT(iron(), before);
+    Wait(1);
+    ASSERT_TRUE(Does(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = OwnMarches()[0].first}));
+    LookIn(1);
+    EXPECT_EQ(iron(), before);
+    EXPECT_FALSE(Does(request::GS_FIELD_OUTPOST_DESTROY_REQ{.OutpostID = outpost})) << "it is gone";
+    Outpost();  // the connection breaks before the squads are sent
+    LookIn(7);
+    EXPECT_EQ(iron(), before);
+}
+
 TEST_F(GameRulesOfField, TakeAHornOnlyForSquadsThatMarch) {
     using enum EnumFieldTaskState;
     constexpr ObjID kHorn(EnumCategory::Item, 959'812, 959'812);
