@@ -64,6 +64,7 @@ bool Trips::IsBack(const Trip& trip, std::int64_t now) const {
             return now >= march.EndTime;
         case CollectResource:
         case CityWait:
+        case BattleThreadWait:
             return now >= march.EndTime + trip.way;
         default: {
             const bool gathers = march.DefenderID.Category() == EnumCategory::IsleResource;
