@@ -348,7 +348,8 @@ void Trips::GetFurther(Trip& trip, std::int64_t now) {
     march.State = static_cast<int>(isHome ? Finish : ComebackHome);
     march.BeginTime = now;
     march.EndTime = isHome ? now : now + way;
-    if (isThere && !isHome) Act(trip, way, now);
+    if (isThere && !isHome && isGone) trip.hasTurned = true;
+    if (isThere && !isHome && !isGone) Act(trip, way, now);
     if (!trip.hasTurned) m_map.Build(place);
     if (isHome) trip.iron = IronFrom(trip);
 }

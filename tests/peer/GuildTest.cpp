@@ -73,6 +73,24 @@ TEST_F(GameRulesOfGuild, EndARaidOnceAllAreBeaten) {
     EXPECT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}));
 }
 
+TEST_F(GameRulesOfGuild, BringNothingFromAMonsterThatIsGone) {
+    constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
+    const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
+    LeadSoldiers();
+    JoinGuild();
+    const auto started = Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid});
+    ASSERT_TRUE(started);
+    const auto summons =
+        std::ranges::find(*started, ePACKET_ID::GS_GUILD_RAID_SUMMON_NFY, &peer::Answer::protocol);
+    const std::int64_t before = iron();
+    Wait(2 * 60 - 1);  // the raid ends while the squads are on their way
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move,
+                      ObjID(Open<proto::GS_GUILD_RAID_SUMMON_NFY>(summons->message)->MonsterID()[1])));
+    for (int seconds = 0; seconds < 30; ++seconds) Wait(1), Does(request::GS_USER_PING_REQ{});
+    EXPECT_TRUE(OwnMarches().empty());
+    EXPECT_EQ(iron(), before);
+}
+
 TEST_F(GameRulesOfGuild, LeaveARaidToItsGuild) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
