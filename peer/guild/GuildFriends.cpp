@@ -155,14 +155,16 @@ answer::INFO_GUILD_RESEARCH GuildFriends::Research(bool isAtWar) const {
     for (const auto& [kind, level] : m_levels) {
         research.Research.push_back({.KIND = static_cast<int>(kind), .LV = static_cast<int>(level)});
     }
-    for (const auto& [place, open] : m_open) {
+    for (const auto& [place, kind] : m_open) {
         if (place.first != isAtWar) continue;
-        const auto level = m_levels.find(open.kind);
+        const auto level = m_levels.find(kind);
+        const auto given = m_gifts.find(kind);
         research.OpenedResearch.push_back({.Type = static_cast<int>(place.second),
-                                           .KIND = static_cast<int>(open.kind),
+                                           .KIND = static_cast<int>(kind),
                                            .LV = static_cast<int>(level == m_levels.end() ? 1 : level->second + 1)});
-        research.Contribution.push_back(
-            {.LabKIND = open.kind, .KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = open.given});
+        research.Contribution.push_back({.LabKIND = kind,
+                                         .KIND = static_cast<std::int64_t>(EnumResourcePoint::Food),
+                                         .Value = given == m_gifts.end() ? 0 : given->second});
     }
     return research;
 }
@@ -178,18 +180,17 @@ bool GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked, bool is
         return known != m_levels.end() && known->second >= other.Value1();
     };
     if (!row || !std::ranges::all_of(row->Things("Requirements"), isKnown)) return false;
-    m_open[{isAtWar, row->Number("Type")}] = {.kind = asked.Kind()};
+    m_open[{isAtWar, row->Number("Type")}] = asked.Kind();
     return true;
 }
 bool GuildFriends::Give(std::int64_t research, std::int64_t food, bool isAtWar) {
     const auto row = Next(research);
     const auto open = row ? m_open.find({isAtWar, row->Number("Type")}) : m_open.end();
-    if (open == m_open.end() || open->second.kind != research) return false;
-    open->second.given += food;
-    if (open->second.given >= row->Value("Consumptions", "Resource.1")) {
+    if (open == m_open.end() || open->second != research) return false;
+    if ((m_gifts[research] += food) >= row->Value("Consumptions", "Resource.1")) {
         ++m_levels[research];
-        // The research ends on both servers.
-        std::erase_if(m_open, [&](const auto& other) { return other.second.kind == research; });
+        m_gifts.erase(research);
+        std::erase_if(m_open, [&](const auto& other) { return other.second == research; });  // on both servers
     }
     return true;
 }

@@ -86,11 +86,9 @@ private:
     std::map<std::int64_t, OwnWork> m_asked;
     std::set<std::int64_t> m_helped;                // works that the player has helped with
     std::map<std::int64_t, std::int64_t> m_levels;  // of finished research, by kind
-    struct Open {
-        std::int64_t kind = 0, given = 0;
-    };
-    using Place = std::pair<bool, std::int64_t>;  // whether on the war server, and the type of research
-    std::map<Place, Open> m_open;                 // current research, one for each place
+    std::map<std::int64_t, std::int64_t> m_gifts;   // food for the next level of each research, by kind
+    using Place = std::pair<bool, std::int64_t>;    // whether on the war server, and the type of research
+    std::map<Place, std::int64_t> m_open;           // kind of the current research, one for each place
 };
 
 }  // namespace peer

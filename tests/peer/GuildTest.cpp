@@ -20,6 +20,7 @@
 #include "peer/GameRules.h"
 #include "peer/People.h"
 #include "peer/field/Siege.h"
+#include "peer/guild/GuildFriends.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/guild/GuildYard.h"
 
@@ -475,6 +476,23 @@ TEST_F(GameRulesOfGuild, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
     EXPECT_EQ(goesOn(), kWalls);
     EXPECT_TRUE(gives(kWalls));
     EXPECT_FALSE(gives(kWalls)) << "it is learned";
+}
+
+TEST(GuildFriends, KeepWhatWasGivenForOneResearchDuringAnother) {
+    constexpr std::int64_t kWalls = 947'001, kPioneers = 947'005;  // both of one type, for 600 food each
+    peer::GuildFriends friends;
+    const auto begin = [&](std::int64_t kind) {
+        const auto asked = ToBytes(request::GS_GUILD_RESEARCH_OPEN_REQ{.Type = 20, .Kind = kind, .LV = 1});
+        EXPECT_TRUE(friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(asked), false));
+    };
+    begin(kWalls);
+    EXPECT_TRUE(friends.Give(kWalls, 400, false));
+    begin(kPioneers);
+    EXPECT_EQ(friends.Research(false).Contribution[0].Value, 0);
+    begin(kWalls);
+    EXPECT_EQ(friends.Research(false).Contribution[0].Value, 400);
+    EXPECT_TRUE(friends.Give(kWalls, 200, false));
+    EXPECT_EQ(friends.Research(false).Research.size(), 1u);
 }
 
 TEST(GuildHall, LetsAnotherLeadWhenItsMasterLeaves) {
