@@ -1,5 +1,7 @@
 #include "peer/troops/Veterans.h"
 
+#include <utility>
+
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "peer/SampleRows.h"
@@ -100,8 +102,11 @@ std::int64_t Veterans::PriceOfExchange() const {
     return GradeOf(Steps()).Value("Consumptions", "Resource.3");
 }
 void Veterans::Exchange() {
-    ++m_drawn;  // or each socket would get the buff of its neighbour
-    for (auto& [slot, kind] : m_sockets) kind = Draw();
+    ++m_drawn;  // without this, three sockets would always draw the buffs that they have
+    for (auto& [slot, kind] : m_sockets) {
+        const std::int64_t before = std::exchange(kind, Draw());
+        if (kind == before) kind = Draw();
+    }
 }
 std::vector<answer::INFO_UNIT_SOCKET> Veterans::Sockets() const {
     std::vector<answer::INFO_UNIT_SOCKET> sockets;

@@ -14,6 +14,7 @@
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
 #include "peer/GameRules.h"
+#include "peer/troops/Veterans.h"
 
 namespace game {
 namespace {
@@ -153,6 +154,27 @@ TEST_F(GameRulesOfTroops, ImproveSoldiersForGood) {
     for (const auto& stat : Open<proto::INFO_BASE>(data)->UnitStat()) steps.push_back(stat.UnitEnhanceLv());
     EXPECT_EQ(steps, (std::vector<std::uint32_t>{2, 1}));
     EXPECT_EQ(Open<proto::INFO_BASE>(data)->UnitSocket().size(), 1u);
+}
+
+TEST(Veterans, ExchangeTheBuffsOfAllSockets) {
+    peer::Veterans veterans;
+    const auto kinds = [&] {
+        std::vector<std::int64_t> all;
+        for (const auto& socket : veterans.Sockets()) all.push_back(socket.SocketKIND);
+        return all;
+    };
+    for (const std::uint64_t figure : {10, 11, 12, 13, 20, 21, 22, 23, 30, 31}) {
+        const auto asked = ToBytes(
+            request::GS_UNIT_STAT_ENHANCE_REQ{.QDTContentID = {ObjID::MakeContentID(EnumCategory::UnitStat, figure)}});
+        veterans.Improve(*Open<proto::GS_UNIT_STAT_ENHANCE_REQ>(asked));
+        veterans.OpenSockets();
+        for (int times = 0; times < 3; ++times) {
+            const auto before = kinds();
+            veterans.Exchange();
+            for (std::size_t i = 0; i < before.size(); ++i) EXPECT_NE(kinds()[i], before[i]) << before.size();
+        }
+    }
+    EXPECT_EQ(kinds().size(), 3u);
 }
 
 }  // namespace
