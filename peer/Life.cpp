@@ -54,6 +54,7 @@ bool GoOn(Player& me) {
     me.market->Renew(now / kDaySeconds);
     me.arena->GoOn(now);
     me.arena->RenewMarket(now / kDaySeconds);
+    if (!me.war->EndedRankings(now).empty()) RewardPlace(me, kWeekOfPower);  // its weeks are those of the war
     for (const auto& ended : {me.war->EndedRankings(now), me.challenges->EndedRankings(now)}) {
         for (const std::int32_t ranking : ended) RewardPlace(me, ranking);
     }

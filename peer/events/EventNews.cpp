@@ -46,19 +46,24 @@ static Answer TellStep(Player& me, int barrels) {
 
 void RewardPlace(Player& me, std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(me), *me.guilds);
-    const bool isOfWar = GreatWar::IsRanking(ranking);
+    const bool isOfWar = GreatWar::IsRanking(ranking), isOfPower = ranking == kWeekOfPower;
     for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
         if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
         me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
                                                .type = EnumMail::SpecialEventReward,
                                                .title = ranking == GreatWar::kSeasonRanking ? "MAIL_WAR_SEASON_OVER"
                                                         : isOfWar                           ? "MAIL_WAR_OVER"
+                                                        : isOfPower                         ? "MAIL_POWER_OVER"
                                                                                             : "MAIL_CHALLENGE_OVER",
                                                .contents = "MAIL_CHALLENGE_OVER_TEXT",
                                                .names = {std::to_string(place)},
                                                .rewards = row.Things("Rewards"),
-                                               .series = isOfWar ? Series::War : Series::Counted,
-                                               .number = isOfWar ? me.war->LetterOf(ranking) : 0},
+                                               .series = isOfWar     ? Series::War
+                                                         : isOfPower ? Series::Power
+                                                                     : Series::Counted,
+                                               .number = isOfWar     ? me.war->LetterOf(ranking)
+                                                         : isOfPower ? NowMS() / 1'000 / kWeekSeconds
+                                                                     : 0},
                                               NowMS() / 1000)));
     }
 }

@@ -30,11 +30,11 @@ game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // the sq
 // How many units are out of a fight, and how many of them are lost for good, as the client reads it.
 std::string FateOf(const game::answer::INFO_UNIT& unit, int out, int lost);
 const SampleRow* MonsterRow(const game::ObjID& monster);  // none: it isn't a monster
-std::int64_t RewardsOf(const game::ObjID& monster);               // in COMMON_REWARDS_INFO; 0: none
+std::int64_t RewardsOf(const game::ObjID& monster);       // in COMMON_REWARDS_INFO; 0: none
 
 // Letters that come at a known time get their number from that time, not from a counter. For daily letters it is the
 // day since 1970.
-enum class Series { Counted, League, Step, Season, Threat, Revenge, War, Missile, Copy };
+enum class Series { Counted, League, Step, Season, Threat, Revenge, War, Missile, Copy, Power };
 constexpr std::int64_t kMostOfSeries = 100'000;
 
 struct Letter {

@@ -37,7 +37,8 @@ std::int64_t KillsOf(int level) {
 }
 static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points,
                                                         const GuildHall& guilds) {
-    constexpr int kPower = 10, kLevels = 3, kRanks = 61, kParts = 6;
+    constexpr int kPower = 10, kPowerOfWeek = 49, kLevels = 3, kRanks = 61, kParts = 6;
+    const bool isOfPower = points == kPower || points == kPowerOfWeek;
     const auto part = PartOf(points);
     std::vector<answer::INFO_RANKING_DETAIL> players;
     const auto add = [&](std::int64_t id, std::string_view name, int level, std::int64_t power, std::int64_t ofPart,
@@ -46,7 +47,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
         players.push_back({.TargetObjID = id,
                            .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
                            .Point = part                ? ofPart
-                                    : points == kPower  ? power
+                                    : isOfPower         ? power
                                     : points == kLevels ? level * 100
                                     : points == kRanks  ? rank
                                                         : other,

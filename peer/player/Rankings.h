@@ -35,6 +35,7 @@ game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& aske
                                        const GuildHall& guilds);
 int PlaceIn(std::int32_t ranking, const Ranked& player, const GuildHall& guilds);  // 0: the player isn't listed
 
-game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // event whose winner gets a skin
+constexpr std::int32_t kWeekOfPower = 46'049;  // ranking of battle power whose winner gets a skin each week
+game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // the event that shows it
 
 }  // namespace peer

@@ -16,7 +16,9 @@
 #include "net/request/GS_TIMEDTASK.h"
 #include "net/request/GS_USER.h"
 #include "peer/GameRules.h"
+#include "peer/guild/GuildHall.h"
 #include "peer/player/Career.h"
+#include "peer/player/Rankings.h"
 #include "peer/player/Tactics.h"
 
 namespace game {
@@ -71,6 +73,17 @@ TEST_F(GameRulesOfPlayer, TellOfNobodyWhoHasComeBeforeHim) {
     Come();
     Data(eLoaderGroup::ENUM::Guild);
     EXPECT_FALSE(comes());
+}
+
+TEST(Rankings, PutTheStrongestFirstInTheWeekOfBattlePower) {
+    const auto place = [](int soldiers) {
+        const answer::INFO_UNIT units{.ContentID = static_cast<std::int64_t>(Visitor::kRifleman.ContentID()),
+                                      .Count = soldiers};
+        const peer::Ranked player{.userID = 1001, .name = "Ida", .power = peer::Power({.reserve = {units}})};
+        return peer::PlaceIn(peer::kWeekOfPower, player, {});
+    };
+    EXPECT_GT(place(10), 1);
+    EXPECT_EQ(place(100'000), 1);
 }
 
 TEST(Career, BringsPointsForTactics) {
