@@ -54,7 +54,9 @@ Answers OnRequest::GS_USER_SECONDARY_LIST_REQ(Player& me, const proto::GS_USER_S
 }
 
 Answers OnRequest::GS_USER_SECONDARY_CREATE_REQ(Player& me, const proto::GS_USER_SECONDARY_CREATE_REQ&) {
-    const std::int64_t made = me.world.accounts.Commanders(me.account).back() + 10'000;
+    std::int64_t made = me.world.accounts.Commanders(me.account).back() + 10'000;
+    // The number of a commander who was deleted would bring back his game.
+    while (!me.world.diary.Of(made).empty() || me.world.diary.HasOther(made)) made += 10'000;
     me.world.accounts.Play(me.account, made);
     return {Make(answer::GS_USER_SECONDARY_CREATE_ACK{.UserID = made, .ServerID = Accounts::kFirstServer})};
 }

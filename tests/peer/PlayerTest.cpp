@@ -6,6 +6,7 @@
 #include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_USER.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
@@ -57,6 +58,17 @@ TEST_F(GameRulesOfPlayer, HearNothingMoreFromALostConnection) {
     const auto assets = Assets();
     Come();
     EXPECT_EQ(Assets(), assets);
+}
+
+TEST_F(GameRulesOfPlayer, GiveANewCommanderNoGameOfADeletedOne) {
+    const auto create = [this] {
+        const auto answers = Does(request::GS_USER_SECONDARY_CREATE_REQ{});
+        return Open<proto::GS_USER_SECONDARY_CREATE_ACK>(answers->front().message)->UserID();
+    };
+    const std::int64_t first = create();
+    ASSERT_TRUE(Does(request::GS_USER_SECONDARY_LIST_REQ{}));  // his game has begun by now
+    ASSERT_TRUE(Does(request::GS_USER_DELETE_DEL_REQ{.UserID = first}));
+    EXPECT_NE(create(), first);
 }
 
 TEST_F(GameRulesOfPlayer, TellOfNobodyWhoHasComeBeforeHim) {
