@@ -71,6 +71,10 @@ answer::INFO_SEASON_PASS SeasonHall::Season(bool hasPlus) const {
                                     .BeginTime = m_begin,
                                     .ActiveEndTime = m_begin + kActive,
                                     .SeasonEndTime = m_begin + kWhole};
+    if (m_day > kActive / kDaySeconds) {  // an entry without a type tells the client that the missions are over
+        season.HistoryData = {{.HistoryID = m_day, .HistoryNum = m_day}};
+        return season;
+    }
     for (const Mission& mission : kMissions) {
         if (!HasBegun(mission)) continue;
         const int number = mission.type == EnumSeasonPassMissionType::Daily ? m_day : mission.week;

@@ -28,11 +28,25 @@
 #include "net/request/GS_USER.h"
 #include "peer/GameRules.h"
 #include "peer/battles/Campaign.h"
+#include "peer/events/SeasonHall.h"
 
 namespace game {
 namespace {
 
 struct GameRulesOfEvents : GameRules {};
+
+TEST(SeasonHall, EndsTheMissionsBeforeTheSeason) {
+    constexpr int kBefore = 3, kActive = 28;  // days; the player comes on the fourth
+    peer::SeasonHall season;
+    season.Begin(1'700'000'000);
+    const auto hasMissions = [&](int day) {
+        season.GoOn(1'700'000'000 + (day - kBefore) * peer::kDaySeconds);
+        return season.Season(false).HistoryData.front().Type != 0;
+    };
+    EXPECT_TRUE(hasMissions(kActive - 1));
+    EXPECT_FALSE(hasMissions(kActive));
+    EXPECT_TRUE(hasMissions(kActive + 3)) << "of the next season";
+}
 
 TEST_F(GameRulesOfEvents, BringWhatTheTableNamesToWhoComesEachDay) {
     const ObjID rations(EnumCategory::Item, 958'501);
