@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_USER.h"
 #include "net/answer/INFO_GUILD.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_USER.h"
@@ -38,6 +40,7 @@
 #include "peer/missions/Chronicle.h"
 #include "peer/missions/MissionBook.h"
 #include "peer/player/Career.h"
+#include "peer/player/Profile.h"
 #include "peer/player/RankingAnswers.h"
 #include "peer/player/Strength.h"
 #include "peer/shop/MarketHall.h"
@@ -60,6 +63,10 @@ bool GoOn(Player& me) {
     }
     me.war->GoOn(now);
     me.adverts->Forget(now);
+    if (const auto gone = me.profile->DropOld(NowMS()); !gone.empty()) {
+        me.news.push_back(Make(answer::GS_USER_CUSTOMIZING_CHANGE_NFY{.Customizing = gone}));
+        me.news.push_back(Make(answer::GS_COMMANDER_SKIN_SELECT_ACK{.CommanderSkin = {me.profile->Worn()}}));
+    }
     if (const auto forgotten = me.arena->EndSeason(now); !forgotten.empty()) {
         me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
                                                .type = EnumMail::SeasonRankingGlobalPvpBattle,

@@ -53,6 +53,17 @@ void Profile::Add(const ObjID& skin, std::int64_t now) {
     std::erase_if(m_skins, [&](const answer::INFO_CUSTOMIZING& each) { return each.KIND == kind; });
     m_skins.push_back({.KIND = kind, .BeginTime = now, .EndTime = skin.Value1() > 0 ? now + skin.Value1() * 1'000 : 0});
 }
+std::vector<answer::INFO_CUSTOMIZING> Profile::DropOld(std::int64_t now) {
+    std::vector<answer::INFO_CUSTOMIZING> gone;
+    const auto isOver = [now](const answer::INFO_CUSTOMIZING& skin) { return skin.EndTime > 0 && skin.EndTime <= now; };
+    std::ranges::copy_if(m_skins, std::back_inserter(gone), isOver);
+    std::erase_if(m_skins, isOver);
+    for (auto& skin : gone) {
+        skin.RemoveFlag = true;
+        if (skin.KIND == m_skin) m_skin = kFirstSkin;
+    }
+    return gone;
+}
 answer::INFO_COMMANDER_SKIN Profile::Worn() const {
     return {.SkinType = static_cast<std::int16_t>(EnumCustomizingType::IsleSkin), .KIND = m_skin};
 }

@@ -28,6 +28,7 @@ public:
     const std::vector<game::answer::INFO_CUSTOMIZING>& Skins() const { return m_skins; }
     // The player has the skin for as many seconds as its Value1 says; 0: for good. `now` is in ms since 1970.
     void Add(const game::ObjID& skin, std::int64_t now);
+    std::vector<game::answer::INFO_CUSTOMIZING> DropOld(std::int64_t now);  // skins whose time is over; `now` as above
     game::answer::INFO_COMMANDER_SKIN Worn() const;
     void Wear(int skin) { m_skin = skin; }
 

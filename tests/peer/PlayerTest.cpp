@@ -19,6 +19,7 @@
 #include "peer/GameRules.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/player/Career.h"
+#include "peer/player/Profile.h"
 #include "peer/player/Rankings.h"
 #include "peer/player/Tactics.h"
 
@@ -96,6 +97,18 @@ TEST(Rankings, PutTheStrongestFirstInTheWeekOfBattlePower) {
     };
     EXPECT_GT(place(10), 1);
     EXPECT_EQ(place(100'000), 1);
+}
+
+TEST(Profile, KeepsALookOnlyAsLongAsItIsFor) {
+    constexpr std::int64_t kPalace = 46'001, kSeconds = 604'800;
+    peer::Profile profile;
+    const std::int64_t first = profile.Worn().KIND;
+    profile.Add(ObjID(EnumCategory::Customizing, kPalace, kSeconds), 1'000);
+    profile.Wear(kPalace);
+    EXPECT_TRUE(profile.DropOld(1'000 * kSeconds).empty());
+    EXPECT_EQ(profile.Worn().KIND, kPalace);
+    EXPECT_EQ(profile.DropOld(1'000 * kSeconds + 1'000).size(), 1u);
+    EXPECT_EQ(profile.Worn().KIND, first);
 }
 
 TEST(Career, BringsPointsForTactics) {
