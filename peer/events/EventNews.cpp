@@ -113,7 +113,7 @@ void CountHunt(Player& me, const ObjID& monster, int fights, Answers& answers) {
     me.challenges->AddPoints(kPointsOfFight * fights);
     if (kind == kRaiders) me.reports->raidersBeaten += fights;
     if (kind == kPatrol) me.reports->imperialsBeaten += fights;
-    TellMoved(answers, me.season->Do(SeasonHall::Deed::Win));
+    TellMoved(answers, me.season->Do(SeasonHall::Deed::Win, fights));
     me.firstWeek->Hunt(fights, kind);
     const int barrels = me.challenges->Hunt(fights, kind, *me.bag);
     me.war->Win(fights);
