@@ -42,6 +42,16 @@ std::vector<Deed> Diary::Of(std::int64_t userID) const {
     }
     return deeds;
 }
+std::int64_t Diary::Begin(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    std::int64_t time = 0;
+    if (!m_folder.empty()) {
+        std::ifstream(File(userID)) >> time;
+    } else if (const auto known = m_lines.find(userID); known != m_lines.end()) {
+        std::istringstream(known->second) >> time;
+    }
+    return time;
+}
 bool Diary::HasOther(std::int64_t userID) const {
     const std::filesystem::path own = File(userID);
     std::error_code failure;  // ignored: without a folder there is no other game

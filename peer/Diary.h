@@ -28,6 +28,7 @@ public:
 
     void Add(std::int64_t userID, const Deed& deed);
     std::vector<Deed> Of(std::int64_t userID) const;
+    std::int64_t Begin(std::int64_t userID) const;  // time of the first deed; 0: there is none
     bool HasOther(std::int64_t userID) const;  // whether a game of another version is kept, too
 
 private:

@@ -28,8 +28,10 @@ const std::vector<Faults::Kind> ShopSite::kFaults = {
     {"shop-status", "a purchase, with the reason VALUE"},
 };
 
-static std::string Catalogue(int language) {  // changes each full hour, when offers may begin anew
-    return std::to_string(language) + ':' + std::to_string(NowMS() / kHourMS);
+// Changes each full hour, when offers may begin anew, and with the player's challenge, which has a pass of its own.
+std::string ShopSite::Catalogue(int language, std::int64_t player) const {
+    return std::to_string(language) + ':' + std::to_string(NowMS() / kHourMS) + ':' +
+           std::to_string(BeginOf(*FindProduct("challenge.pass"), player));
 }
 
 static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product> goods) {
@@ -84,7 +86,6 @@ static void Offer(game::BackgroundLoadingResponse& shop, int language) {
                  .TabName = InLanguage(language, product.group == 6000 ? "Gold" : "Supplies and helpers")});
     }
     shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = InLanguage(language, "For a month")});
-    shop.ProductListHashCode = Catalogue(language);
     shop.UseBson = true;
 }
 
@@ -107,13 +108,11 @@ static game::DateTime EndOf(const Product& product) {
 // Offers of passes begin with the player's own season or challenge.
 std::int64_t ShopSite::BeginOf(const Product& product, std::int64_t player) const {
     const std::int64_t now = NowMS();
-    const bool isOfSeason = product.code.starts_with("season.pass");
-    if (!isOfSeason && product.code != "challenge.pass") return BeginOfOffer(product, now);
-    const std::vector<Deed> deeds = Diary(m_folder).Of(player);
-    if (deeds.empty()) return 0;
-    const std::int64_t firstTime = deeds.front().time / 1000;
-    return 1000 *
-           (isOfSeason ? SeasonHall::BeginOf(firstTime, now / 1000) : Challenges::BeginOf(firstTime, now / 1000));
+    if (!product.isOfRun) return BeginOfOffer(product, now);
+    const std::int64_t firstTime = Diary(m_folder).Begin(player) / 1000;
+    if (firstTime == 0) return 0;
+    return 1000 * (product.code == "challenge.pass" ? Challenges::BeginOf(firstTime, now / 1000)
+                                                    : SeasonHall::BeginOf(firstTime, now / 1000));
 }
 void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture,
                              int language) const {
@@ -295,10 +294,12 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     if (api == "BackgroundLoading") {
         const auto wanted = read(game::BackgroundLoadingRequest());
         game::BackgroundLoadingResponse shop;
-        if (wanted.ProductListHashCode == Catalogue(wanted.Language) && !wanted.ForceReload) {
+        const std::string catalogue = Catalogue(wanted.Language, player);
+        if (wanted.ProductListHashCode == catalogue && !wanted.ForceReload) {
             shop.ResultCode = ErrorCode::SuccessSameData;
         } else {
             Offer(shop, wanted.Language);
+            shop.ProductListHashCode = catalogue;
             if (m_hasSpecials)
                 OfferSpecials(shop, player, Host(request) + std::string(kPictures) + "a_pouch_of_gems",
                               wanted.Language);

@@ -31,6 +31,7 @@ private:
     bool KeepPortrait(const std::string& name, const std::string& picture) const;
     std::optional<std::string> Portrait(const std::string& name) const;
     game::WasList<game::CouponInfo> Coupons(std::int64_t player) const;
+    std::string Catalogue(int language, std::int64_t player) const;
     std::int64_t BeginOf(const Product& product, std::int64_t player) const;  // purchases before it don't count
     void OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture,
                        int language) const;
