@@ -77,6 +77,7 @@ void BeginDay(Player& me) {
     me.news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = me.firstWeek->Events(now),
                                                           .Missions = me.firstWeek->Missions(now)}));
     me.news.push_back(Changed(me, {.Assets = {me.arena->Tickets(now)}, .Buildings = {me.market->Building(now)}}));
+    me.news.push_back(Make(me.arena->Market(now)));  // the first change of its goods is free again
     const std::vector<ObjID> ofLeague = me.arena->RewardDays(now);
     if (ofLeague.empty()) return;
     me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
