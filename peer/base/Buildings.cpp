@@ -63,13 +63,14 @@ answer::INFO_BUILDING Headquarters(Player& me) {
     const int level = me.builder->Level(id, GameTimeMS(me));
     const auto row = SampleRowOf("COMMON_BUILDING_CASTLE_INFO", "[TABLE]", {{"LV", level}});
     const std::int64_t walls = row ? row->Number("MaxHP") : 0;
+    const std::int64_t first = me.firstTime / 1'000;  // the walls were damaged when the player came, and recover since
     return {.BuildingID = id,
             .LV = level,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = me.builder->isRepaired ? walls : walls - 100,
                                                                      .HPMAX = walls,
-                                                                     .LastRepairTime = GameTimeMS(me) / 1'000,
-                                                                     .FreeRepairTime = NowMS() / 1'000,
+                                                                     .LastRepairTime = first - me.world.startTime,
+                                                                     .FreeRepairTime = first,
                                                                      .ServerCreateTime = kCreateTime,
                                                                      .Attendance = std::move(attendance),
                                                                      .Achievement = me.levelRewards->Taken()})};
@@ -128,14 +129,12 @@ std::vector<answer::INFO_BUILDING> Levels(Player& me) {
     using enum eBuildingKind;
     std::vector<answer::INFO_BUILDING> buildings;
     const auto add = [&](const ObjID& id, int level) { buildings.push_back({.BuildingID = id, .LV = level}); };
-    for (const auto kind :
-         {HEAD_QUARTER, BARRACK, DEPOT, eBuildingKind::LAB, INN, VEHICLE_FACTORY, VEHICLE_GARAGE, AIRCRAFT_FACTORY,
-          AIRCRAFT_GARAGE, MAINTENANCE, HEROCAMP, BAR, SECRETSAFE, EQUIPMENT_FACTORY, MISSILE_CENTER, RADARBASE,
-          POWCAMP, OPERATIONCENTER_EXPLORE, OPERATIONCENTER, FORGOTTENLAB, SUPPLY_PLANE, MARKET, GUILD_MARKET}) {
-        add(ObjID(EnumCategory::Building, kind, kind), LevelOf(me, kind));
-    }
-    for (const ObjID& field : me.plots->Standing(GameTimeMS(me)))
-        add(field, me.builder->Level(field, GameTimeMS(me)));
+    const auto addRaised = [&](const ObjID& id) { add(id, me.builder->Level(id, GameTimeMS(me))); };
+    for (const auto& first : FirstBuildings()) addRaised(first.BuildingID);
+    for (const auto kind : {MISSILE_CENTER, RADARBASE, POWCAMP, OPERATIONCENTER_EXPLORE, OPERATIONCENTER, FORGOTTENLAB,
+                            SUPPLY_PLANE, MARKET, GUILD_MARKET})
+        addRaised(ObjID(EnumCategory::Building, kind, kind));
+    for (const ObjID& field : me.plots->Standing(GameTimeMS(me))) addRaised(field);
     add(ObjID(EnumCategory::Building, SNIPERMODE, SNIPERMODE), me.range->Level());
     add(ObjID(EnumCategory::Building, MACHINEGUNMODE, MACHINEGUNMODE), 1);
     return buildings;

@@ -64,6 +64,19 @@ TEST(SecretService, OffersOthersFreeOfChargeEachDay) {
     EXPECT_EQ(service.PriceOfOthers(peer::kDayMS + 1).gold, 0);
 }
 
+TEST_F(GameRulesOfBase, LetTheWallsRecoverWhileHeIsAway) {
+    const auto since = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Building);
+        const auto* const castle = Find<proto::INFO_BUILDING_DESC_CASTLE>(eBuildingKind::HEAD_QUARTER,
+                                                                          Open<proto::INFO_BASE>(data)->Building());
+        return std::pair(castle->LastRepairTime(), castle->FreeRepairTime());
+    };
+    const auto before = since();
+    Wait(60 * 60);
+    Come();
+    EXPECT_EQ(since(), before);
+}
+
 TEST_F(GameRulesOfBase, LetSoldiersLoafAboutUntilTheyAreDrilled) {
     const ObjID barrack(EnumCategory::Building, 200, 200);
     const auto drill = [&] { return Does(request::GS_BUILDING_REWARD_REQ{.BuildingID = barrack}).has_value(); };
