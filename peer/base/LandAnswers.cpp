@@ -149,7 +149,7 @@ Answers OnRequest::GS_UNIT_MISSION_CANCEL_REQ(Player& me, const proto::GS_UNIT_M
 
 Answers OnRequest::GS_UNIT_MISSION_REWARD_REQ(Player& me, const proto::GS_UNIT_MISSION_REWARD_REQ& asked) {
     const ObjID mission(asked.MissionObjID());
-    const auto spoils = me.secrets->Reward(mission, GameTimeMS(me));
+    const auto spoils = me.secrets->Reward(mission, GameTimeMS(me), BuffsNow(me));
     if (!spoils) return {};
     for (const auto* const brought : {&spoils->rewards, &spoils->bonus}) {
         for (const ObjID& reward : *brought) Bring(me, reward);

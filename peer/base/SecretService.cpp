@@ -89,7 +89,7 @@ static std::vector<ObjID> Finds(const SampleRow& row) {
     std::erase_if(finds, [](const ObjID& reward) { return reward.Category() != EnumCategory::Element; });
     return finds;
 }
-std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission, std::int64_t now) {
+std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission, std::int64_t now, const Buffs& buffs) {
     constexpr std::int64_t kClocksDiffer = 1'000;  // the client may ask for the reward a little early
     const auto done = std::ranges::find(m_begun, mission, &answer::INFO_UNIT_MISSION::MissionObjID);
     if (done == m_begun.end() || done->EndTime > now + kClocksDiffer) return {};
@@ -101,8 +101,10 @@ std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission,
     CallBack(mission);
     std::vector<ObjID> rewards = Resources(*row, "Rewards");
     for (const ObjID& find : Finds(*row)) {
-        AddPoints(find);
-        rewards.push_back(find);
+        const std::int64_t points = BuffValue::FLOOR(
+            buffs.Of(find.Value1(), Buffs::kBuilding, EnumBuffCategory::Experience, EnumCategory::Treasure));
+        rewards.push_back(find.ModValue1(static_cast<std::uint64_t>(points)));
+        AddPoints(rewards.back());
     }
     return Spoils{std::move(rewards), isRecommended ? Resources(*row, "AddRewards") : std::vector<ObjID>()};
 }

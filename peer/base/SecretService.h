@@ -26,7 +26,8 @@ public:
     struct Spoils {
         std::vector<game::ObjID> rewards, bonus;  // resources, and points for the weapon's finds
     };
-    std::optional<Spoils> Reward(const game::ObjID& mission, std::int64_t now);  // none: the heroes aren't back
+    // None: the heroes aren't back.
+    std::optional<Spoils> Reward(const game::ObjID& mission, std::int64_t now, const Buffs& buffs);
     Price PriceOfOthers(std::int64_t now) const;
     void OfferOthers(std::int64_t now);
 
