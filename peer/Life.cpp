@@ -32,6 +32,7 @@
 #include "peer/field/SiegeAnswers.h"
 #include "peer/guild/GuildFair.h"
 #include "peer/guild/GuildHall.h"
+#include "peer/guild/GuildMarket.h"
 #include "peer/heroes/HeroAnswers.h"
 #include "peer/items/Boosts.h"
 #include "peer/items/Inventory.h"
@@ -55,6 +56,7 @@ bool GoOn(Player& me) {
     const std::int64_t now = NowMS() / 1000;
     me.bag->Renew(now / kDaySeconds);
     me.market->Renew(now / kDaySeconds);
+    me.guildMarket->Renew(now / kDaySeconds);
     me.arena->GoOn(now);
     me.arena->RenewMarket(now / kDaySeconds);
     if (!me.war->EndedRankings(now).empty()) RewardPlace(me, kWeekOfPower);  // its weeks are those of the war

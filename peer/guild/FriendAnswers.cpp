@@ -152,7 +152,9 @@ Answers OnRequest::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ(Player& me,
                                                          const proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ& asked) {
     const int place = asked.ItemIndex();
     const std::int64_t content = asked.ItemContentID();
-    const auto bought = me.guildMarket->Offers(place, content) ? me.guildMarket->Buy(place, content) : std::nullopt;
+    // Diaries hold purchases from a time when other goods were on offer that day.
+    const bool isOffered = IsPast() || me.guildMarket->Offers(place, content);
+    const auto bought = isOffered ? me.guildMarket->Buy(place, content) : std::nullopt;
     if (!bought) return {};
     Give(me, *bought);
     return {Make(answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK{.Building = me.guildMarket->Building(),

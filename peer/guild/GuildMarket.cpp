@@ -24,7 +24,7 @@ std::vector<GuildMarket::Offer> GuildMarket::Offers() const {
     const std::vector<SampleRow> rows = Goods();
     std::vector<Offer> offers;
     for (int place = 0; place < kPlaces && !rows.empty(); ++place) {
-        offers.push_back(At(place, rows[static_cast<std::size_t>(place + m_refreshes) % rows.size()]));
+        offers.push_back(At(place, rows[(static_cast<std::size_t>(place) + m_moved) % rows.size()]));
     }
     return offers;
 }
@@ -83,8 +83,16 @@ bool GuildMarket::Refresh() {
     constexpr std::int64_t kPrice = 10;  // as in COMMON_BUILDING_GUILD_MARKET_INFO; each refresh costs more
     if (!Pay(kPrice * (m_refreshes + 1))) return false;
     ++m_refreshes;
+    ++m_moved;
     m_bought.clear();
     return true;
+}
+void GuildMarket::Renew(std::int64_t day) {
+    const std::int64_t before = std::exchange(m_day, day);
+    if (before == 0 || before == day) return;
+    m_refreshes = 0;
+    m_moved += static_cast<std::size_t>(day - before);
+    m_bought.clear();
 }
 
 }  // namespace peer

@@ -29,6 +29,7 @@ public:
     // has bought what was there, or has too few coins.
     std::optional<game::ObjID> Buy(int place, std::int64_t content);
     bool Refresh();
+    void Renew(std::int64_t day);  // other goods on each new day, when a refresh costs as little as at first
 
 private:
     struct Offer {
@@ -40,7 +41,9 @@ private:
     std::vector<Offer> Offers() const;
     bool Pay(std::int64_t coins);
 
-    int m_refreshes = 0;
+    int m_refreshes = 0;      // of today
+    std::int64_t m_day = 0;   // 0: not begun
+    std::size_t m_moved = 0;  // by how many rows of the table the goods have moved on
     std::int64_t m_coins = 300;
     std::set<int> m_bought;  // places whose goods were bought
     std::map<game::EnumResourcePoint, std::int64_t> m_earned;

@@ -416,6 +416,34 @@ TEST_F(GameRulesOfGuild, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
     EXPECT_EQ(Assets()[kPoints], 60);
 }
 
+TEST_F(GameRulesOfGuild, BringOtherGoodsToTheGuildMarketEachDay) {
+    struct Market {
+        std::int64_t first = 0;  // what is offered in the first place
+        std::size_t bought = 0;
+        int refreshes = 0;
+        bool operator==(const Market&) const = default;
+    };
+    const auto market = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Building);
+        const auto* const told = Find<proto::INFO_BUILDING_DESC_GUILD_MARKET>(eBuildingKind::GUILD_MARKET,
+                                                                              Open<proto::INFO_BASE>(data)->Building());
+        return Market{static_cast<std::int64_t>(ObjID(told->GoodsList()[0]).ContentID()),
+                      told->PurchaseIndexList().size(), told->RefreshCount()};
+    };
+    JoinGuild();
+    ASSERT_TRUE(Does(request::GS_BUILDING_GUILD_MARKET_REFRESH_REQ{}));
+    const auto first = market().first;
+    ASSERT_TRUE(Does(request::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ{.ItemIndex = 0, .ItemContentID = first}));
+    EXPECT_EQ(market(), (Market{first, 1, 1}));
+    Wait(24 * 60 * 60);
+    Does(request::GS_USER_PING_REQ{});
+    const Market now = market();
+    EXPECT_NE(now.first, first);
+    EXPECT_EQ(now, (Market{now.first, 0, 0}));
+    Come();
+    EXPECT_EQ(market(), now);
+}
+
 TEST_F(GameRulesOfGuild, CountTheGuildCoinsOfADay) {
     constexpr std::int64_t kWalls = 947'001, kFood = 200;
     const auto counted = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoinAmountLab)]; };
