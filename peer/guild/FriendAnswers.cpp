@@ -21,6 +21,7 @@
 #include "peer/guild/GuildMarket.h"
 #include "peer/guild/GuildYard.h"
 #include "peer/guild/Membership.h"
+#include "peer/guild/YardAnswers.h"
 #include "peer/items/Price.h"
 #include "peer/items/Purse.h"
 #include "peer/missions/MissionAnswers.h"
@@ -46,9 +47,9 @@ Answers OnRequest::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ(Player& me,
     const auto* const building = me.yard->Give(ObjID(asked.BuildingID()), kStep * steps);
     if (!building) return {};
     Pay(me, {.gold = gold * steps});
-    return {Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_ACK{.Member = MemberNow(me), .Building = *building}),
-            RaiseGuild(me, kStep * steps, EnumResourcePoint::GuildCoinAmountBuild),
-            Changed(me, {.Assets = Supplies(me)})};
+    return TellGift(me,
+                    Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_ACK{.Member = MemberNow(me), .Building = *building}),
+                    *building, kStep * steps);
 }
 
 Answers OnRequest::GS_GUILD_RESEARCH_OPEN_REQ(Player& me, const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {

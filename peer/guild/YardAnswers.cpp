@@ -103,8 +103,20 @@ Answers OnRequest::GS_GUILD_BUILDING_CANCEL_REQ(Player& me, const proto::GS_GUIL
     return TellBuilding(me, Make(answer::GS_GUILD_BUILDING_CANCEL_ACK{.GuildBuilding = *building}), building);
 }
 
+Answers TellGift(Player& me, Answer first, const GuildYard::Building& building, std::int64_t given) {
+    auto told = TellBuilding(me, std::move(first), &building);
+    told.push_back(RaiseGuild(me, given, EnumResourcePoint::GuildCoinAmountBuild));
+    told.push_back(Changed(me, {.Assets = Supplies(me)}));
+    const bool isWall = building.BuildingID.KIND() == static_cast<std::uint64_t>(EnumGuildBuildingKind::Wall);
+    if (isWall && building.Status == static_cast<int>(EnumGuildBuildingStatus::Active)) {
+        const std::string place = *Format("({0},{1})", int{building.PosX}, int{building.PosY});
+        const auto log = me.board->Log(GuildBoard::kBuilt, {Name(me, me.id), place}, NowMS() / 1000);
+        told.push_back(Make(answer::GS_GUILD_LOG_NFY{.Log = log}));
+    }
+    return told;
+}
+
 Answers OnRequest::GS_GUILD_BUILDING_CONTRIBUTE_REQ(Player& me, const proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ& asked) {
-    const std::int64_t now = NowMS() / 1000;
     const bool isFood = asked.Kind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
     const bool hasChance = me.friends->forBuildings.Left(GameTimeMS(me) / 1000) > 0;
     if (!isFood || !hasChance || asked.Amount() < 1 || !CanPay(me, {.food = asked.Amount()})) {
@@ -114,17 +126,8 @@ Answers OnRequest::GS_GUILD_BUILDING_CONTRIBUTE_REQ(Player& me, const proto::GS_
     if (!building) return {};
     Pay(me, {.food = asked.Amount()});
     me.friends->forBuildings.Take(GameTimeMS(me) / 1000);
-    auto told = TellBuilding(
-        me, Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(me), .Building = *building}), building);
-    told.push_back(RaiseGuild(me, asked.Amount(), EnumResourcePoint::GuildCoinAmountBuild));
-    told.push_back(Changed(me, {.Assets = Supplies(me)}));
-    const bool isWall = building->BuildingID.KIND() == static_cast<std::uint64_t>(EnumGuildBuildingKind::Wall);
-    if (isWall && building->Status == static_cast<int>(EnumGuildBuildingStatus::Active)) {
-        const std::string place = *Format("({0},{1})", int{building->PosX}, int{building->PosY});
-        const auto log = me.board->Log(GuildBoard::kBuilt, {Name(me, me.id), place}, now);
-        told.push_back(Make(answer::GS_GUILD_LOG_NFY{.Log = log}));
-    }
-    return told;
+    return TellGift(me, Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(me), .Building = *building}),
+                    *building, asked.Amount());
 }
 
 Answers OnRequest::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ(

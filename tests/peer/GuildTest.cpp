@@ -389,6 +389,17 @@ TEST_F(GameRulesOfGuild, RememberWhoHasBuiltAWall) {
     EXPECT_EQ(std::ranges::count(*given, ePACKET_ID::GS_GUILD_LOG_NFY, &peer::Answer::protocol), 1);
 }
 
+TEST_F(GameRulesOfGuild, ShowOnTheMapWhatGoldHasBuilt) {
+    JoinGuild();
+    const int kind = static_cast<int>(EnumGuildBuildingKind::Wall);
+    ASSERT_TRUE(Does(request::GS_GUILD_BUILDING_CONSTRUCT_REQ{.Kind = kind, .PosX = 119, .PosY = 72}));
+    const auto given = Does(request::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ{
+        .BuildingID = ObjID(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Wall, 5), .ContributeCount = 1});
+    ASSERT_TRUE(given);
+    for (const auto news : {ePACKET_ID::GS_FIELD_OBJECT_NFY, ePACKET_ID::GS_GUILD_LOG_NFY})
+        EXPECT_EQ(std::ranges::count(*given, news, &peer::Answer::protocol), 1);
+}
+
 TEST_F(GameRulesOfGuild, LeaveOtherGuildsTheirNames) {
     ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"}));
     for (const char* const name : {"old guard", "opn"}) {
