@@ -5,6 +5,7 @@
 #include "core/text/ByteText.h"
 #include "net/Error.h"
 #include "net/answer/GS_ACCOUNT.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOGIN.h"
 #include "net/answer/GS_PASS.h"
@@ -101,6 +102,9 @@ static void TellWhatBegins(Player& me, Answers& answers) {
     answers.push_back(
         Make(answer::GS_GUILD_FESTIVAL_NFY{.Base = me.fair->Festival(), .FestivalMission = me.fair->Board()}));
     answers.push_back(Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = me.fair->Assets()}));
+    const auto guild = me.guilds->Guild();
+    answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_NFY{guild.SiegeWarReserve}));
+    answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY{guild.SiegeWarReserveSchedule}));
     answers.push_back(TellMember(me));
 }
 // Any request may make the player stronger or weaker.

@@ -71,6 +71,7 @@ void RewardPlace(Player& me, std::int32_t ranking) {
 void BeginDay(Player& me) {
     const std::int64_t now = NowMS() / 1000;
     me.missions->BeginDay(now);
+    me.guilds->EndReservations();
     me.news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = me.missions->All()}));
     me.news.push_back(
         Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = me.adverts->All()}));

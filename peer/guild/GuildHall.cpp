@@ -1,7 +1,6 @@
 #include "peer/guild/GuildHall.h"
 
 #include <algorithm>
-#include <ctime>
 #include <stdexcept>
 
 #include "core/Enums.h"
@@ -232,7 +231,7 @@ bool GuildHall::Leave() {
     return false;
 }
 answer::INFO_GUILD GuildHall::Guild() const {
-    const std::int64_t now = std::time(nullptr);
+    const std::int64_t now = NowMS() / 1'000;
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     if (const auto given = m_given.find(m_guild); given != m_given.end()) base.Exp = given->second;
     for (const SampleRow& row : SampleRows("COMMON_GUILD_INFO", "[TABLE]")) {  // the rows are in order of level
@@ -429,6 +428,9 @@ GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
                                   &ObjID::ContentID) > 0;
     });
     return Here().reserved;
+}
+void GuildHall::EndReservations() {
+    for (auto& [guild, staff] : m_staffs) staff.reserved.clear();
 }
 answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {  // only one city can be taken here
     const answer::INFO_GUILD_BASE holder = Describe(m_cityHolder.IsEmpty() ? GuildID(kOldGuard) : m_cityHolder);

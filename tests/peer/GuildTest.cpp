@@ -400,6 +400,24 @@ TEST_F(GameRulesOfGuild, ShowOnTheMapWhatGoldHasBuilt) {
         EXPECT_EQ(std::ranges::count(*given, news, &peer::Answer::protocol), 1);
 }
 
+TEST_F(GameRulesOfGuild, LetCitiesBeChosenForASiegeAnewEachDay) {
+    const ObjID city(EnumCategory::City, 945, 1);
+    JoinGuild();
+    ASSERT_TRUE(Does(request::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ{.CityList = {city}}));
+    Wait(24 * 60 * 60);
+    const auto news = Does(request::GS_USER_PING_REQ{});
+    const auto told = [&](ePACKET_ID notice) {
+        const auto found = std::ranges::find(*news, notice, &peer::Answer::protocol);
+        return found == news->end() ? std::vector<std::uint8_t>() : found->message;
+    };
+    const auto schedule = told(ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY),
+               reserved = told(ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_NFY);
+    ASSERT_FALSE(schedule.empty() || reserved.empty());
+    EXPECT_GT(Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY>(schedule)->SiegeWarReserveSchedule()->EndRealTime(),
+              peer::NowMS() / 1'000);
+    EXPECT_TRUE(Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_NFY>(reserved)->ReservationList().empty());
+}
+
 TEST_F(GameRulesOfGuild, LeaveOtherGuildsTheirNames) {
     ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"}));
     for (const char* const name : {"old guard", "opn"}) {
