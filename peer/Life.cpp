@@ -59,7 +59,10 @@ bool GoOn(Player& me) {
     me.guildMarket->Renew(now / kDaySeconds);
     me.arena->GoOn(now);
     me.arena->RenewMarket(now / kDaySeconds);
-    if (!me.war->EndedRankings(now).empty()) RewardPlace(me, kWeekOfPower);  // its weeks are those of the war
+    if (!me.war->EndedRankings(now).empty()) {  // a week has begun
+        RewardPlace(me, kWeekOfPower);
+        if (!me.map->IsAtWar()) me.news.push_back(TellPlace(me, FieldMap::kHarbour));
+    }
     for (const auto& ended : {me.war->EndedRankings(now), me.challenges->EndedRankings(now)}) {
         for (const std::int32_t ranking : ended) RewardPlace(me, ranking);
     }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <ctime>
 #include <random>
 
 #include "core/text/ByteText.h"
@@ -35,10 +34,13 @@ bool FieldMap::IsOfRaid(const ObjID& monster) {
     return monster.KIND() == kRaidMonster;
 }
 
+static std::int64_t NextSiege() {  // of the harbour, in seconds since 1970
+    return (NowMS() / 1'000 / kWeekSeconds + 1) * kWeekSeconds;
+}
+
 // Objects of each kind, around the player's base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     using enum EnumCategory;
-    static const ObjID city(City, 1);
     static const Person& neighbour = KnownPerson(kNeighbour);
     static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT> all{
         {ObjID(Monster, 1, 1), 124, 83, answer::INFO_SIMPLE_DESC_MONSTER()},
@@ -58,10 +60,9 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
          answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
-        {city, 130, 84,
-         answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeekSeconds + 1) * kWeekSeconds}},
+        {FieldMap::kHarbour, 130, 84, answer::INFO_SIMPLE_DESC_CITY()},
         {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // its defenders
-        {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}},
+        {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = FieldMap::kHarbour}},
         {Siege::kTower, 134, 74, answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = kOldGuard}}};
     return all;
 }
@@ -106,8 +107,8 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
     } else if (const auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description)) {
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
             .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
-    } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
-        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1, .NextStartRealTime = city->NextStartRealTime};
+    } else if (object.GameObjID == FieldMap::kHarbour) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1, .NextStartRealTime = NextSiege()};
     } else if (const auto* const raided = std::get_if<answer::INFO_SIMPLE_DESC_RAID_MONSTER>(&object.Description)) {
         detail.Description =
             answer::INFO_GAMEOBJECT_DESC_RAID_MONSTER{.LV = 3,
@@ -134,6 +135,8 @@ std::vector<answer::INFO_SIMPLE_GAMEOBJECT> FieldMap::InSight() const {
     std::vector<answer::INFO_SIMPLE_GAMEOBJECT> objects = Neighbours();
     std::erase_if(objects, [this](const auto& object) { return !IsHere(object.GameObjID); });
     for (auto& object : objects) {
+        if (object.GameObjID == kHarbour)
+            object.Description = answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = NextSiege()};
         if (object.GameObjID == Siege::kCity) object.Description = m_siege.Show();
         if (object.GameObjID == Siege::kTower) object.Description = m_siege.ShowTower();
         auto* const mine = std::get_if<answer::INFO_SIMPLE_DESC_GEM_MINE>(&object.Description);

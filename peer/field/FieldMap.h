@@ -25,6 +25,8 @@ class Squads;
 
 class FieldMap {
 public:
+    static constexpr game::ObjID kHarbour{game::EnumCategory::City, 1};  // the city whose siege begins with each week
+
     FieldMap(std::int64_t userID, const Siege& siege, Squads& squads);
 
     std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;     // the base, and all cities

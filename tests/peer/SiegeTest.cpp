@@ -8,6 +8,7 @@
 #include "net/request/GS_USER.h"
 #include "peer/GameRules.h"
 #include "peer/People.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/Siege.h"
 
 namespace game {
@@ -159,6 +160,18 @@ TEST_F(GameRulesOfSiege, ReportAFightForACity) {
     for (int i = 0; i < 5 && Mails(EnumMailCategory::Report).empty(); ++i) LookIn(1);
     EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::BattleCity});
     EXPECT_EQ(points(), before + 100) << "as the report says, though they aren't home yet";
+}
+
+TEST_F(GameRulesOfSiege, BeginAtTheHarbourWithEachWeek) {
+    const auto next = [this] {
+        const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {peer::FieldMap::kHarbour}});
+        const auto& told = *Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects().begin();
+        return told.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->NextStartRealTime();
+    };
+    const std::int64_t before = next();
+    Wait(peer::kWeekSeconds);
+    EXPECT_TRUE(IsTold(ePACKET_ID::GS_FIELD_OBJECT_NFY));
+    EXPECT_EQ(next(), before + peer::kWeekSeconds);
 }
 
 }  // namespace
