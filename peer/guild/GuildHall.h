@@ -81,7 +81,7 @@ public:
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that the player's guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
     Reservations Cancel(const std::vector<game::ObjID>& cities);
-    void EndReservations();  // at the end of the day
+    void EndReservations();                                            // at the end of the day
     void HoldCity(const game::ObjID& guild) { m_cityHolder = guild; }  // empty: Old Guard
     game::answer::GS_RANK_GUILD_CITY_ACK RankByCities() const;
 

@@ -81,12 +81,11 @@ TEST_F(GameRulesOfGuild, BringNothingFromAMonsterThatIsGone) {
     JoinGuild();
     const auto started = Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid});
     ASSERT_TRUE(started);
-    const auto summons =
-        std::ranges::find(*started, ePACKET_ID::GS_GUILD_RAID_SUMMON_NFY, &peer::Answer::protocol);
+    const auto summons = std::ranges::find(*started, ePACKET_ID::GS_GUILD_RAID_SUMMON_NFY, &peer::Answer::protocol);
     const std::int64_t before = iron();
     Wait(2 * 60 - 1);  // the raid ends while the squads are on their way
-    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move,
-                      ObjID(Open<proto::GS_GUILD_RAID_SUMMON_NFY>(summons->message)->MonsterID()[1])));
+    ASSERT_TRUE(
+        Sends(EnumFieldTaskKind::Move, ObjID(Open<proto::GS_GUILD_RAID_SUMMON_NFY>(summons->message)->MonsterID()[1])));
     for (int seconds = 0; seconds < 30; ++seconds) Wait(1), Does(request::GS_USER_PING_REQ{});
     EXPECT_TRUE(OwnMarches().empty());
     EXPECT_EQ(iron(), before);
@@ -413,8 +412,9 @@ TEST_F(GameRulesOfGuild, LetCitiesBeChosenForASiegeAnewEachDay) {
     const auto schedule = told(ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY),
                reserved = told(ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_NFY);
     ASSERT_FALSE(schedule.empty() || reserved.empty());
-    EXPECT_GT(Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY>(schedule)->SiegeWarReserveSchedule()->EndRealTime(),
-              peer::NowMS() / 1'000);
+    EXPECT_GT(
+        Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY>(schedule)->SiegeWarReserveSchedule()->EndRealTime(),
+        peer::NowMS() / 1'000);
     EXPECT_TRUE(Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_NFY>(reserved)->ReservationList().empty());
 }
 
