@@ -23,6 +23,7 @@
 #include "peer/field/Trips.h"
 #include "peer/guild/GuildBoard.h"
 #include "peer/guild/GuildHall.h"
+#include "peer/guild/Membership.h"
 #include "peer/items/Purse.h"
 #include "peer/mail/Mailbox.h"
 #include "peer/player/Accounts.h"
@@ -138,7 +139,9 @@ Answers OnRequest::GS_GUILD_ABANDON_CITY_REQ(Player& me, const proto::GS_GUILD_A
 }
 
 Answers OnRequest::GS_RANK_GUILD_CITY_REQ(Player& me, const proto::GS_RANK_GUILD_CITY_REQ&) {
-    return {Make(me.guilds->RankByCities())};
+    auto ranking = me.guilds->RankByCities();
+    if (ranking.MyGuildRank == 1) ranking.RankInfos[0].MasterName = GuildNow(me).GuildBase.Get()->MasterName;
+    return {Make(ranking)};
 }
 
 Answers OnRequest::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ(Player& me, const proto::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ&) {
