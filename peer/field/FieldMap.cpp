@@ -67,6 +67,15 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     return all;
 }
 
+void FieldMap::Introduce(const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) {
+    m_self = player;
+    for (auto& base : m_friends) {
+        auto& described = std::get<answer::INFO_SIMPLE_DESC_ISLE_USER>(base.Description);
+        described.GuildNick = player.GuildNick;
+        described.GuildMark = player.GuildMark;
+    }
+}
+
 int FieldMap::State() const {
     return m_isProtected ? 1 << static_cast<int>(FieldObjectState_EnumKIND::SHIELD_USER) : 0;
 }

@@ -48,8 +48,8 @@ public:
     void Protect(bool isProtected) { m_isProtected = isProtected; }  // by a shield
     void GoToWar(bool goes) { m_isAtWar = goes; }                    // on another server, without cities and mines
     bool IsAtWar() const { return m_isAtWar; }
-    // Sets who the player is, as his base and his next marches show it.
-    void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
+    // Sets who the player is, as his base and his next marches show it. Friends are in his guild.
+    void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);
     const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& Self() const { return m_self; }
 
     // The player's outposts. His squads build one and stay there, until he calls them home.
