@@ -35,6 +35,7 @@ void Revenge::Leave(const answer::INFO_SIMPLE_GAMEOBJECT& home, const answer::IN
     constexpr int kFirst = 900'000;  // apart from the numbers of the player's own marches
     const Person& nora = KnownPerson(kNeighbour);
     const int x = home.PosX, y = home.PosY;
+    m_left = *m_leaves;
     m_march = {.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, kFirst + ++m_marches),
                .OwnerID = ObjID(EnumCategory::User, 0, nora.id),
                .State = static_cast<int>(EnumFieldTaskState::GoToTarget),

@@ -22,7 +22,7 @@ public:
     const std::optional<game::answer::INFO_FIELD_TASK>& March() const { return m_march; }  // none: she is at home
     bool IsComing() const;
     // While she is wary, Nora fires at the player's marches.
-    bool IsWary(std::int64_t now) const { return m_last <= now && now < m_last + kDayMS; }
+    bool IsWary(std::int64_t now) const { return m_left <= now && now < m_left + kDayMS; }
     void Leave(const game::answer::INFO_SIMPLE_GAMEOBJECT& home, const game::answer::INFO_GAMEOBJECT& target);
     bool Face(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);  // true: the player's power has changed
     void TurnBack();
@@ -30,7 +30,8 @@ public:
 
 private:
     int m_suffered = 0, m_marches = 0;
-    std::int64_t m_last = -kDayMS;  // when Nora last left, or will leave
+    std::int64_t m_last = -kDayMS;  // when Nora last wanted to leave, or will
+    std::int64_t m_left = -kDayMS;  // when she last left; a truce may have kept her at home since
     std::optional<std::int64_t> m_leaves;
     std::int64_t m_faced = 0;  // the player's power at the last call of Face
     std::optional<game::answer::INFO_FIELD_TASK> m_march;

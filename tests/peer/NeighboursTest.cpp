@@ -18,6 +18,7 @@
 #include "peer/Answer.h"
 #include "peer/GameRules.h"
 #include "peer/People.h"
+#include "peer/field/Revenge.h"
 #include "peer/field/Siege.h"
 
 namespace game {
@@ -38,6 +39,15 @@ struct Revenge : GameRules {
         }
     }
 };
+
+TEST(NorasRevenge, LeavesNobodyWaryIfATruceHasKeptNoraAtHome) {
+    constexpr std::int64_t kLater = 10 * 60 * 1'000;
+    peer::Revenge revenge;
+    revenge.Suffer(2, 0);
+    ASSERT_TRUE(revenge.Due(kLater));
+    revenge.Rest();
+    EXPECT_FALSE(revenge.IsWary(kLater));
+}
 
 TEST_F(Revenge, ComesOnceADayToWhoPlundersTwice) {
     enum Deed { Stays, UsesShield, Moves, GathersEarly, GathersLate };
