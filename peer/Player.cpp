@@ -79,7 +79,8 @@ Player::Player(GameWorld& world, const Account& account)
       squads(id),
       boosts(ObjID(EnumCategory::User, 0, id)),
       chat(
-          id, [this](std::int64_t userID) { return Know(*this, userID); }, [this] { return QuarrelNow(*this); }),
+          id, [this](std::int64_t userID) { return Know(*this, userID); }, [this] { return QuarrelNow(*this); },
+          [this] { return Server(*this); }),
       map(id, *siege, *squads),
       fights(*siege, *squads),
       trips(*map, *siege, *fights, *squads),

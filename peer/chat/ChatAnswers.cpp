@@ -37,8 +37,9 @@ static Answers Say(ChatRooms& partner, std::int64_t place, const Request& said, 
 Answers LatestChats(Player& me) {
     constexpr int kPage = 20;
     const auto latest = [&](std::int64_t place) { return me.chat->Before(place, 0, kPage); };
-    Answers answers{Make(answer::GS_CHAT_SERVER_GET_ACK{.ServerID = 1, .ChatInfoList = latest(ChatRooms::kServer)}),
-                    Make(answer::GS_CHAT_GLOBAL_GET_NFY{.SVID = 1, .ChatInfoList = latest(ChatRooms::kGlobal)})};
+    Answers answers{
+        Make(answer::GS_CHAT_SERVER_GET_ACK{.ServerID = Server(me), .ChatInfoList = latest(ChatRooms::kServer)}),
+        Make(answer::GS_CHAT_GLOBAL_GET_NFY{.SVID = 1, .ChatInfoList = latest(ChatRooms::kGlobal)})};
     if (me.guilds->HasPlayer()) {
         answers.push_back(Make(answer::GS_CHAT_GUILD_GET_ACK{.ChatInfoList = latest(ChatRooms::kGuild)}));
     }
@@ -75,7 +76,8 @@ Answers OnRequest::GS_CHAT_GROUP_SET_REQ(Player& me, const proto::GS_CHAT_GROUP_
 
 Answers OnRequest::GS_CHAT_SERVER_GET_REQ(Player& me, const proto::GS_CHAT_SERVER_GET_REQ& asked) {
     return {Make(answer::GS_CHAT_SERVER_GET_ACK{
-        .ServerID = 1, .ChatInfoList = me.chat->Before(ChatRooms::kServer, asked.ChatID(), asked.ReadCount())})};
+        .ServerID = Server(me),
+        .ChatInfoList = me.chat->Before(ChatRooms::kServer, asked.ChatID(), asked.ReadCount())})};
 }
 
 Answers OnRequest::GS_CHAT_GLOBAL_GET_REQ(Player& me, const proto::GS_CHAT_GLOBAL_GET_REQ& asked) {

@@ -71,7 +71,7 @@ answer::INFO_CHAT_BASE& ChatRooms::Write(std::int64_t place, std::int64_t sender
     const answer::INFO_USER from = m_know(sender), to = receiver == 0 ? answer::INFO_USER() : m_know(receiver);
     return m_lines[place].emplace_back(answer::INFO_CHAT_BASE{.ChatType = static_cast<std::uint8_t>(type),
                                                               .ChatID = m_lastLine,
-                                                              .ServerID = 1,
+                                                              .ServerID = m_server(),
                                                               .SendTime = now,
                                                               .SenderUID = sender,
                                                               .SenderUserLevel = from.LV,

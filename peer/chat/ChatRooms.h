@@ -31,8 +31,9 @@ public:
     std::int64_t RoomWith(std::int64_t userID);  // the room for two with this player; made if there is none
 
     using Know = std::function<game::answer::INFO_USER(std::int64_t userID)>;  // what is known of any player now
-    ChatRooms(std::int64_t playerID, Know know, std::function<Quarrel()> quarrel)
-        : m_playerID(playerID), m_know(std::move(know)), m_quarrel(std::move(quarrel)) {}
+    // server: the number of the server where the player lives now; all others whom he meets do, too.
+    ChatRooms(std::int64_t playerID, Know know, std::function<Quarrel()> quarrel, std::function<int()> server)
+        : m_playerID(playerID), m_know(std::move(know)), m_quarrel(std::move(quarrel)), m_server(std::move(server)) {}
 
     std::string_view Reply(std::int64_t userID, std::size_t before) const;   // in English; before: earlier replies
     void Meet(const std::vector<game::answer::INFO_GUILD_MEMBER>& members);  // of the player's guild
@@ -71,6 +72,7 @@ private:
     std::int64_t m_playerID, m_lastLine = 0;
     Know m_know;
     std::function<Quarrel()> m_quarrel;
+    std::function<int()> m_server;
     std::int64_t m_friend = 0;                                                  // who answers in the guild; 0: nobody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;

@@ -38,6 +38,7 @@ Ranked InRankings(Player& me) {
             .labScore = me.forgottenLab->Score(),
             .shot = me.range->ShotWithGun(),
             .rank = me.career->Rank(),
+            .server = Server(me),
             .playersBeaten = me.reports->playersBeaten,
             .raidersBeaten = me.reports->raidersBeaten,
             .imperialsBeaten = me.reports->imperialsBeaten};

@@ -55,7 +55,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                            .TargetName = name,
                            .GuildNickName = guild ? guild->guild.NickName : request::Bytes(),
                            .CommanderRank = rank,
-                           .ServerID = 1});
+                           .ServerID = player.server});
     };
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
                   kRaidersBeaten = 71, kImperialsBeaten = 72, kWar = 52, kSeason = 118;
@@ -119,7 +119,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, std
                                                        : kills,
                           .TargetName = guild.Name,
                           .GuildNickName = guild.NickName,
-                          .ServerID = 1});
+                          .ServerID = player.server});
     }
     std::ranges::stable_sort(guilds, std::greater(), [](const auto& guild) { return std::int64_t{guild.Point}; });
     for (int rank = 0; auto& guild : guilds) guild.Rank = ++rank;

@@ -23,6 +23,7 @@ struct Ranked {
     std::int64_t labScore = 0;                     // of the forgotten laboratory
     std::int64_t shot = 0;                         // with the machine gun
     int rank = 1;                                  // military rank
+    int server = 1;                                // where he lives, and all others whom the rankings list
     std::int64_t playersBeaten = 0, raidersBeaten = 0, imperialsBeaten = 0;
 };
 std::int64_t KillsOf(int level);  // of other players, by the level of their headquarters

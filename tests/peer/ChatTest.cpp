@@ -6,6 +6,7 @@
 #include "net/proto/GS_GUILD.h"
 #include "net/request/GS_CHAT.h"
 #include "net/request/GS_GUILD.h"
+#include "net/request/GS_TRANS.h"
 #include "peer/Answer.h"
 #include "peer/GameRules.h"
 
@@ -31,6 +32,13 @@ TEST_F(GameRulesOfChat, LetOnlyWhoIsThereSpeakInTheGuild) {
             if (speakers.contains(member.UserInfo()->UserID())) EXPECT_TRUE(member.LoginStatus()) << minute;
         }
     }
+}
+
+TEST_F(GameRulesOfChat, MoveToAnotherServerWithHim) {
+    ASSERT_FALSE(Does(request::GS_TRANS_SERVER_DIRECT_REQ{.TargerServID = 4})) << "the client expects error 0";
+    Come();
+    const auto said = Does(request::GS_CHAT_SERVER_SET_REQ{.Message = "Hello"});
+    EXPECT_EQ(Open<proto::GS_CHAT_SERVER_SET_ACK>(said->front().message)->ChatInfo()->ServerID(), 4);
 }
 
 }  // namespace
