@@ -14,6 +14,7 @@
 #include "net/proto/GS_INVEN.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "peer/OnRequest.h"
+#include "peer/People.h"
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
 #include "peer/base/Buildings.h"
@@ -90,8 +91,9 @@ Answers OnRequest::GS_HERO_SKILL_ENHANCE_REQ(Player& me, const proto::GS_HERO_SK
 
 // The client asks about another player's hero.
 Answers OnRequest::GS_HERO_INFO_REQ(Player&, const proto::GS_HERO_INFO_REQ& asked) {
-    const ObjID hero(asked.HeroID());
-    return {Make(answer::GS_HERO_INFO_ACK{.HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 4, .AwakenLV = 1}})};
+    const Person* const owner = FindPerson(asked.UserDataBaseID());
+    const answer::INFO_HERO_SHOW hero{.HeroID = ObjID(asked.HeroID()), .LV = owner ? owner->level : 3, .AwakenLV = 1};
+    return {Make(answer::GS_HERO_INFO_ACK{.HeroShow = hero})};
 }
 
 Answers OnRequest::GS_INVEN_USE_HEROLEVELUP_REQ(Player& me, const proto::GS_INVEN_USE_HEROLEVELUP_REQ& asked) {
