@@ -125,7 +125,7 @@ std::optional<answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> HeroCamp::Recruit(
     const ObjID hero(asked.ProductID());
     const auto row = HeroRow(hero, 1);
     const auto prices = row ? row->Things("Consumptions") : std::vector<ObjID>();
-    if (squads.HeroOf(hero) || prices.empty()) return {};
+    if (squads.HeroOf(ObjID(EnumCategory::Hero, hero.KIND(), hero.KIND())) || prices.empty()) return {};
     const int price = static_cast<int>(prices[0].KIND());
     if (!Take(price, static_cast<int>(prices[0].Value1()))) return {};
     const answer::INFO_SQUAD& squad = squads.Welcome(static_cast<int>(hero.KIND()));
