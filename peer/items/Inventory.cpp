@@ -126,9 +126,12 @@ answer::GS_CRAFT_ITEM_ACK Inventory::Craft(const proto::GS_CRAFT_ITEM_REQ& asked
     if (const EquipmentRecipe* const recipe = RecipeOf(asked.KIND())) {
         m_steel -= count * recipe->steel;
         for (int i = 0; i < count; ++i) {
-            // Each quality is as likely as LVRate in COMMON_ITEM_EQUIP_INFO says.
+            // Each quality is about as likely as LVRate in COMMON_ITEM_EQUIP_INFO says. The best one comes once in a
+            // hundred pieces.
             static constexpr int kQualities[] = {0, 1, 2, 0, 0, 1, 0, 0, 1, 3, 0, 1, 0, 2, 0, 1, 0, 0, 2, 1};
-            AddPiece(recipe->kind, kQualities[static_cast<std::size_t>(m_made) % std::size(kQualities)]);
+            constexpr int kBest = 4, kRare = 100;
+            const int quality = kQualities[static_cast<std::size_t>(m_made) % std::size(kQualities)];
+            AddPiece(recipe->kind, m_made % kRare == kRare - 1 ? kBest : quality);
             answer.Item.push_back(m_pieces.back().Record());
         }
     } else {
