@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/INFO_GUILD.h"
 #include "net/messages/Protocol.h"
@@ -68,6 +69,8 @@ bool GoOn(Player& me) {
     }
     me.war->GoOn(now);
     me.adverts->Forget(now);
+    if (auto over = me.firstWeek->End(now); !over.empty())
+        me.news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = std::move(over)}));
     if (const auto gone = me.profile->DropOld(NowMS()); !gone.empty()) {
         me.news.push_back(Make(answer::GS_USER_CUSTOMIZING_CHANGE_NFY{.Customizing = gone}));
         me.news.push_back(Make(answer::GS_COMMANDER_SKIN_SELECT_ACK{.CommanderSkin = {me.profile->Worn()}}));

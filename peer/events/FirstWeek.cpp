@@ -59,6 +59,12 @@ std::vector<answer::INFO_SCHEDULE> FirstWeek::Events(std::int64_t now) const {
     }
     return events;
 }
+std::vector<answer::INFO_SCHEDULE> FirstWeek::End(std::int64_t now) {
+    if (now < m_end || std::exchange(m_isOver, true)) return {};
+    auto events = Events(m_end - 1);
+    for (auto& event : events) event.State = static_cast<std::int8_t>(EnumScheduleState::ScheduleCompleted);
+    return events;
+}
 bool FirstWeek::HasBegun(int day, std::int64_t now) const {
     return now / kDaySeconds - m_firstDay + 1 >= day;
 }

@@ -22,6 +22,7 @@ class FirstWeek {  // times are seconds since 1970
 public:
     void Begin(std::int64_t firstTime);  // firstTime: the player's first login
     std::vector<game::answer::INFO_SCHEDULE> Events(std::int64_t now) const;
+    std::vector<game::answer::INFO_SCHEDULE> End(std::int64_t now);  // the events, once after the week; else empty
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // missions that this advances
     std::vector<game::answer::INFO_MISSION> WinExpeditions(int fights, std::int64_t now);  // the same
@@ -53,7 +54,7 @@ private:
     std::map<int, int> m_trained;            // soldiers trained since each of the first days
     int m_expeditions = 0;                   // expedition fights won
     std::set<int> m_done;                    // missions whose reward was taken
-    bool m_isBoxTaken = false;
+    bool m_isBoxTaken = false, m_isOver = false;
     std::array<int, 2> m_points{};         // of the first days, and of expeditions
     std::array<std::set<int>, 2> m_steps;  // steps whose reward was taken, for either kind of points
     int m_passPoints = 0;

@@ -35,6 +35,24 @@ namespace {
 
 struct GameRulesOfEvents : GameRules {};
 
+TEST_F(GameRulesOfEvents, EndTheFirstWeekAlsoForWhoPlaysOn) {
+    const auto ended = [this] {
+        std::size_t count = 0;
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        for (const peer::Answer& each : *answers) {
+            if (each.protocol != ePACKET_ID::GS_SCHEDULE_UPDATE_NFY) continue;
+            for (const auto& event : Open<proto::GS_SCHEDULE_UPDATE_NFY>(each.message)->Schedules())
+                count += event.State() == static_cast<int>(EnumScheduleState::ScheduleCompleted);
+        }
+        return count;
+    };
+    Wait(7 * 24 * 60 * 60 - 1);
+    EXPECT_EQ(ended(), 0u);
+    Wait(1);
+    EXPECT_EQ(ended(), 6u);
+    EXPECT_EQ(ended(), 0u);
+}
+
 TEST(SeasonHall, EndsTheMissionsBeforeTheSeason) {
     constexpr int kBefore = 3, kActive = 28;  // days; the player comes on the fourth
     peer::SeasonHall season;
