@@ -1,6 +1,7 @@
 // Tests the small game server's rules for the player himself.
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
+#include "core/text/Json.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_CHAT.h"
@@ -22,6 +23,7 @@
 #include "peer/player/Profile.h"
 #include "peer/player/Rankings.h"
 #include "peer/player/Tactics.h"
+#include "peer/web/LoginSite.h"
 
 namespace game {
 namespace {
@@ -86,6 +88,25 @@ TEST_F(GameRulesOfPlayer, TellOfNobodyWhoHasComeBeforeHim) {
     Come();
     Data(eLoaderGroup::ENUM::Guild);
     EXPECT_FALSE(comes());
+}
+
+TEST(LoginSite, LetsWhoChoosesALoginHaveItsAccount) {
+    constexpr int kAutomatic = 0, kGuest = 1, kGoogle = 5;
+    peer::Accounts keys;
+    peer::Faults faults{{}, {}};
+    peer::LoginSite site(keys, "", 1);
+    std::string token;  // of the last login, which the phone sends with each request
+    const auto logIn = [&](int type) {
+        const Json asked(Json::Object{{"arguments", Json::Array{type}}, {"token", token}});
+        const auto answer =
+            Json::Parse(site.AnswerPlatform({.target = "/platform/LoginWithType", .body = asked.Write()}, faults).body);
+        token = answer->At("data").At("access_token").As<std::string>();
+        return answer->At("data").At("user").At("user_info").At("userkey").As<std::int64_t>();
+    };
+    const std::int64_t guest = logIn(kGuest), other = logIn(kGoogle);
+    EXPECT_NE(other, guest);
+    EXPECT_EQ(logIn(kAutomatic), other);
+    EXPECT_EQ(logIn(kGuest), guest);
 }
 
 TEST(Rankings, PutTheStrongestFirstInTheWeekOfBattlePower) {
