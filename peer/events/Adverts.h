@@ -1,4 +1,6 @@
-// Adverts that bring the player rewards, each once a day; the one offered after the first story brings equipment.
+// Adverts that bring the player rewards. Most can be watched once a day, those that speed up work or bring bullets
+// three times, and the one that doubles a harvest before each harvest. The one offered after the first story brings
+// equipment.
 //     if (const auto watched = me.adverts->Watch(request, now, Giver(me))) answers.push_back(Make(*watched));
 #pragma once
 #include <map>

@@ -87,7 +87,7 @@ private:
     std::int64_t m_day = 0;  // of the trader's offers, since 1970
     std::vector<Piece> m_pieces{{.id = {game::EnumCategory::Equipment, 9351, 300}, .level = 4}};
     int m_made = 0;  // pieces of equipment so far
-    int m_luck = 0;  // percent added up by failed awakenings; at 100 the next one succeeds
+    int m_luck = 0;  // percent added up by attempts to awaken a piece; the one that gets to 100 succeeds
 };
 
 }  // namespace peer

@@ -38,7 +38,7 @@ void Bring(Player& me, const game::ObjID& supplies);
 std::vector<game::answer::INFO_ASSET> Supplies(Player& me);
 
 void Give(Player& me, const game::ObjID& thing);              // any item or resource, as many as Value1 says
-std::vector<game::answer::INFO_ITEM> Belongings(Player& me);  // all that Give may change, except Supplies
+std::vector<game::answer::INFO_ITEM> Belongings(Player& me);  // items that Give may change, except equipment
 Inventory::Giver Giver(Player& me);
 
 }  // namespace peer
