@@ -21,7 +21,7 @@ struct Deed {
 
 class Diary {
 public:
-    // Raise this with every change that would give earlier orders another result: games of older versions begin anew.
+    // Raise this with every change after which earlier orders would bring less: games of older versions begin anew.
     static constexpr int kVersion = 2;
 
     explicit Diary(std::string folder = {}) : m_folder(std::move(folder)) {}  // without one, it ends with the server
@@ -29,7 +29,7 @@ public:
     void Add(std::int64_t userID, const Deed& deed);
     std::vector<Deed> Of(std::int64_t userID) const;
     std::int64_t Begin(std::int64_t userID) const;  // time of the first deed; 0: there is none
-    bool HasOther(std::int64_t userID) const;  // whether a game of another version is kept, too
+    bool HasOther(std::int64_t userID) const;       // whether a game of another version is kept, too
 
 private:
     std::string File(std::int64_t userID) const;
