@@ -35,7 +35,7 @@ public:
     std::int64_t Coins(std::int64_t userID) const;
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
 
-    std::vector<std::string> Given(std::int64_t userID) const;  // all products, in the order in which they were given
+    std::vector<std::string> Given(std::int64_t userID) const;  // all products, in the order in which he paid for them
     // Whether the player got a product whose name begins like this, between two times in ms since 1970.
     bool HasGiven(std::int64_t userID, std::string_view product, std::int64_t since, std::int64_t until) const;
     std::vector<std::string> GivenSince(std::int64_t userID, std::int64_t time) const;
