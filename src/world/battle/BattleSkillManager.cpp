@@ -93,7 +93,7 @@ bool BattleSkillManager::PlaySkillPrepareEffect() {
     return true;
 }
 
-// After the shot, the controller still shows for a while where it went, unless the next skill replaces it earlier.
+// After the shot, the controller still shows for a while where it went. Until then, no other skill can be used.
 static Routine ClearLater(float delay, std::weak_ptr<SkillController> fired) {
     co_await seconds(delay);
     if (!fired.expired() && s_aiming.controller == fired.lock()) s_aiming.controller.reset();
@@ -238,7 +238,7 @@ bool BattleSkillManager::HaveSkillRemainCoolTime(const ObjID& squadID, std::int3
 }
 
 std::string_view BattleSkillManager::Press(const BattleUnitData& hero) {
-    if (!BattleManager::IsPlaying()) return {};
+    if (!BattleManager::IsPlaying() || BattleManager::IsReplayMode()) return {};
     Raise(GameEvent::ID::BATTLE_CONTROL);
     if (ExploreStage::IsExplore() || !IsPauseCombatAutoSkill() || SkillProgressing()) return {};
     if (HasSkillData()) {

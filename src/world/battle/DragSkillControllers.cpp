@@ -15,6 +15,7 @@
 namespace game {
 
 static constexpr Vec3 kAboveGround{0, 0.05f, 0};
+static constexpr Vec3 kTapped{0, 0, 0.1f};  // a line's length before the finger moves
 
 static std::optional<Vec3> OnGround(Vec2 screenPoint) {
     return Util::GetPickingPos(screenPoint, 1u << Defines::LAYER_Ground);
@@ -98,7 +99,8 @@ public:
         if (IsComplete()) return Touch::Passed;
         if (const auto point = UnderPointer()) {
             const Vec3 start = *point + kAboveGround;
-            Draw({start, start + Vec3(0, 0, 0.1f)});
+            if (m_line && !CanGoOn()) std::exchange(m_line, {})->Stop();
+            Draw({start, start + kTapped});
         }
         return Touch::Taken;
     }
@@ -113,12 +115,12 @@ public:
         return Touch::Taken;
     }
     Touch OnDragEnd() override {
-        if (!m_line || IsInWarFog()) return Touch::Taken;  // the player can still draw it elsewhere
+        if (!m_line || IsInWarFog()) return Touch::Taken;  // the player can still move its end
         Keep();
         TellRepeat();
         return IsComplete() ? Touch::Complete : Touch::Taken;
     }
-    void TakeBackLast() override {  // the player can draw it anew
+    void TakeBackLast() override {  // the player can move its end
         m_drawn = Pairs.back();
         m_line = m_lines.back();
         Pairs.pop_back();
@@ -196,6 +198,12 @@ private:
         m_lines.push_back(std::exchange(m_line, {}));
     }
     bool IsInWarFog() const { return BattleManager::IsOverlappingWithWarFog(m_drawn.start, m_drawn.dest); }
+    // Whether the next touch moves the end of a line that was released in the fog. Else it begins another line: this
+    // one is only a tap, or begins in the fog itself.
+    bool CanGoOn() const {
+        const Vec3 tapped = m_drawn.start + kTapped;
+        return m_drawn.dest != tapped && !BattleManager::IsOverlappingWithWarFog(m_drawn.start, tapped);
+    }
     void Retint() { Tint(m_line, m_line && IsInWarFog()); }
 
     // The guide: a line that the player might draw, through the units that it would hit

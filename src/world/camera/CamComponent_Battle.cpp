@@ -152,10 +152,10 @@ static bool TakesTouch() {
 }
 
 bool CamComponent_Battle::OnClick(const Ray& ray, unsigned layers) {
-    if (!TakesTouch()) return false;
-    if (BattleSkillManager::OnClickProc(ray, layers)) return true;
     constexpr unsigned kTappable = 1u << Defines::LAYER_Ground | 1u << Defines::LAYER_Unit;
-    const RayHit hit = layers & kTappable ? castRay(ray, 2000, kTappable) : RayHit();
+    if (!TakesTouch() || (layers & kTappable) == 0) return false;  // another camera shows what can be tapped
+    if (BattleSkillManager::OnClickProc(ray, layers)) return true;
+    const RayHit hit = castRay(ray, 2000, kTappable);
     if (!hit) return false;
     if (hit.object().layer == Defines::LAYER_Ground) {
         BattleOrders::MoveTo(hit.point.x, hit.point.z);

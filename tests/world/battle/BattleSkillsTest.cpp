@@ -14,6 +14,7 @@
 #include "engine/Touch.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
+#include "world/camera/CamComponent_Battle.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/EffectEntity.h"
 
@@ -98,6 +99,7 @@ TEST_F(SkillAiming, GoWhereThePlayerPoints) {
         {"along a line", 5, {{'p', 0, 0}, {'d', 0, 4}, {'r', 0, 4}}, {{0, 0.1f, 0}, {0, 0, 4}}},
         {"across a line", 6, {{'p', 0, 0}, {'d', 0, 4}, {'r', 0, 4}}, {{0, 0.1f, 0}, {-4, 0, 0}}},
         {"a line that never began", 5, {{'d', 0, 4}, {'r', 0, 4}}, {}, true},
+        {"a line after a mere tap", 5, {{'p', 9, 9}, {'p', 0, 0}, {'d', 0, 4}, {'r', 0, 4}}, {{0, 0.1f, 0}, {0, 0, 4}}},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -207,6 +209,28 @@ TEST_F(SkillAiming, NeverGoIntoTheFog) {
     BattleManager::ShowWarFog(false);
     Do({'d', 3, 0}), Do({'r', 3, 0});
     EXPECT_EQ(Ordered(), (Points{{0, 0.1f, 0}, {3, 0, 0}}));
+}
+
+TEST_F(SkillAiming, LetALineBeginAnewThatBeganInTheFog) {
+    StandIn::Instance().fogWidth = StandIn::Instance().fogHeight = 4;  // only the edges of the map are hidden
+    BattleManager::Info().MapWidth = BattleManager::Info().MapHeight = 40;
+    Pass(0.3);
+    ASSERT_TRUE(Aim(5));
+    Do({'p', 0, 0}), Do({'d', 15, 15}), Do({'r', 15, 15});
+    EXPECT_TRUE(Ordered().empty());
+    Do({'p', 15, 12}), Do({'d', 15, 16}), Do({'r', 15, 16});
+    EXPECT_EQ(Ordered(), (Points{{15, 0.1f, 12}, {15, 0, 16}}));
+}
+
+// The plates over the units have a camera of their own, which is asked first.
+TEST_F(SkillAiming, TakeATapThatComesThroughTheCameras) {
+    GameCameraController::TurnOnCamera<CamComponent_Battle>();
+    Pass(1);
+    ASSERT_TRUE(Aim(9));
+    const Vec3 place = GameCameraController::CamGroundPosition();
+    const Vec3 seen = GameCameraController::GetCamera(CameraLayerType::C1)->worldToScreen(place);
+    GameCameraController::OnClickProc({seen.x, seen.y});
+    EXPECT_EQ(Ordered().size(), 2u);
 }
 
 TEST_F(SkillAiming, GoWhereTheLibraryWants) {
