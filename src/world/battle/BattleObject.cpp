@@ -91,8 +91,8 @@ void BattleObject::Begin(const IQDTBattleUnit& row, const SQUAD_UNIT_DATA& data)
     FindParts(row);
     MaxHealth = data.m_Stat.m_MaxHealth;
     CurHealth = data.m_Stat.m_TotalHealth;
-    m_shownHealth = MaxHealth;
-    m_hitHealth = static_cast<float>(MaxHealth);
+    m_shownHealth = CurHealth;  // in a battle that continues, the unit may be hurt already
+    m_hitHealth = static_cast<float>(CurHealth);
     object().localPosition = data.m_Position;
     SetRotation(angleAxis(data.m_Rotation / kDegrees, {0, 1, 0}));
     SetHeadRotation(data.m_Rotation);
@@ -111,8 +111,9 @@ void BattleObject::Begin(const IQDTBattleUnit& row, const MAGICOBJECT_DATA& data
 void BattleObject::Begin(const IQDTBattleUnit& row, const STRUCTURE_DATA& data) {
     FindParts(row);
     CurHealth = 1;  // the first hit tells the real value
-    MaxHealth = m_shownHealth = data.m_MaxHealth;
-    m_hitHealth = static_cast<float>(data.m_MaxHealth);
+    MaxHealth = data.m_MaxHealth;
+    m_shownHealth = data.m_Health;
+    m_hitHealth = static_cast<float>(data.m_Health);
     RewardKIND = data.m_RewardKIND;
     object().localPosition = data.m_Position;
     SetRotation(data.m_Rotation);

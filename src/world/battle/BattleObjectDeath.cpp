@@ -77,7 +77,7 @@ void BattleObject::EnterDie() {
     ClearSelectEffect();
     EndAttackEffects();
     ClearSkillTargetableEffect();
-    m_buffs.clear();
+    for (const auto& [kind, effects] : std::exchange(m_buffs, {})) TellBuff(kind, false);  // the hero may be silenced
     ClosePlates();
     PlayVoice(EnumBattleCategory::Voice_Die);
     MournSquad(*this);

@@ -256,6 +256,14 @@ TEST_F(UnitsInBattle, LoseHealthHitByHitInExploreBattles) {
     BattleObject& object = *WBattleObjContainer::FindBattleObject(shield);
     hit(enemy, object, 2, 100, 400);
     EXPECT_EQ(object.HitHealth(), 400) << "nobody told before how much it had";
+
+    SQUAD_UNIT_DATA wounded{.m_UnitID = ObjID(EnumCategory::Soldier, 1, 17)};
+    wounded.m_Stat.m_MaxHealth = 500;
+    wounded.m_Stat.m_TotalHealth = 150;
+    WBattleObjContainer::PushBattleObject(attackers, player, squad, wounded);
+    BattleObject& old = *WBattleObjContainer::FindBattleObject(wounded.m_UnitID);
+    hit(enemy, old, 2, 50, 100);
+    EXPECT_EQ(old.HitHealth(), 100) << "he has been in this fight before";
 }
 
 TEST_F(UnitsInBattle, AreFoundUntilTheyAreRemoved) {
