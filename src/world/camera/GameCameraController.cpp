@@ -239,6 +239,7 @@ bool GameCameraController::IsOverLimitSpeed() {
 
 void GameCameraController::SetPosition(Vec3 position, HeightCorrection height, bool force) {
     if (!CurCamComponet() || (Root()->IsLocked() && !force)) return;
+    TroopObjID = {};
     Root()->object().setPosition(Corrected(position, height));
     Root()->StopMove();
 }
@@ -328,7 +329,9 @@ void CameraRoot::lateUpdate() {
         view->UpdateZoom(targetZoom);
         if (activeTouches().size() <= 1) view->UpdateCamera(object());
         object().setPosition(GameCameraController::Inside(object().position()));
-        if (m_moving && length(view->TargetPos - object().position()) < kArrived) EndMove(true);
+        // What the view may show can shrink on the way.
+        const Vec3 target = GameCameraController::Inside(view->TargetPos);
+        if (m_moving && length(target - object().position()) < kArrived) EndMove(true);
     }
     isOverLimitSpeed =
         activeTouches().empty() && length(object().position() - before) >= GraphicSetting::EyeReqSpeedLimit();

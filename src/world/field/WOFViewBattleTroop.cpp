@@ -118,7 +118,10 @@ void WOFViewBattleTroop::update() {
     TroopBattleAgent* const first = troop->GetTroopBattleAgent(0);
     m_cityBattle.Show(fightsForCity && first ? CLIENT_EFFECT_INFO::FX_FIELD_CITY_BATTLE_IN : 0,
                       first ? first->object() : object());
-    if (GameCameraController::TroopObjID == OID()) GameCameraController::SetPosition(MovingPlace());
+    if (GameCameraController::TroopObjID == OID()) {
+        GameCameraController::SetPosition(MovingPlace());
+        GameCameraController::TroopObjID = OID();  // any other move ends the following
+    }
 }
 
 double WOFViewBattleTroop::Leave() {

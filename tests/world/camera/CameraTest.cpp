@@ -74,6 +74,19 @@ TEST_F(CameraTest, FollowsAFingerUntilItIsHeld) {
     EXPECT_EQ(Cameras::CamGroundPosition(), now);
 }
 
+TEST_F(CameraTest, FollowsAMarchUntilItIsMovedElsewhere) {
+    for (void (*const move)() : {+[] {
+                                     Cameras::SetPosition({50, 0, 50});
+                                 },
+                                 +[] {
+                                     Cameras::SetTargetPos({50, 0, 50});
+                                 }}) {
+        Cameras::TroopObjID = ObjID(EnumCategory::FieldTask, 0, 1);
+        move();
+        EXPECT_TRUE(Cameras::TroopObjID.IsEmpty());
+    }
+}
+
 // However a locked move ends, it lets the player touch again.
 TEST_F(CameraTest, ALockedMoveLetsGo) {
     const struct {
