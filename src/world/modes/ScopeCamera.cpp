@@ -39,7 +39,8 @@ bool ScopeCamera::OnPress(bool, const Ray&, unsigned) {
     return false;
 }
 void ScopeCamera::OnDrag(bool, Vec2 pixels) {
-    SetAim(Limited(m_aim + Vec2{-pixels.y, pixels.x} * (rotSpeed * m_fov / MaxFOV)));
+    const Vec2 aim{std::remainder(m_aim.x, 360.0f), m_aim.y};  // slightly upwards is -1, not 359
+    SetAim(Limited(aim + Vec2{-pixels.y, pixels.x} * (rotSpeed * m_fov / MaxFOV)));
 }
 void ScopeCamera::SetAim(Vec2 aim) {
     m_aim = {Wrapped(aim.x), Wrapped(aim.y)};

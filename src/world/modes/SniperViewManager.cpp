@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "core/GameFlow.h"
 #include "core/SceneChangeManager.h"
@@ -24,6 +25,7 @@
 #include "model/items/InventoryContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "requests/Battles.h"
 #include "requests/Items.h"
@@ -48,7 +50,9 @@ public:
         Ref<SniperView_Unit> view;
         Ref<Cutscene> way;
     };
-    std::map<std::tuple<EnumCategory, std::uint64_t, std::int64_t>, Walker> walkers;  // by KeyOf(unit)
+    using Key = std::tuple<EnumCategory, std::uint64_t, std::int64_t>;
+    std::map<Key, Walker> walkers;  // by KeyOf(unit)
+    std::set<Key> fallen;           // the server's list may still have them
     std::function<void()> closed;
     int markHiders = 0;
     bool areMarksShown = true, isHitReported = false, isReloading = false, isGuided = false;
@@ -67,7 +71,7 @@ public:
     }
 
 private:
-    static auto KeyOf(const ObjID& unit) { return std::tuple(unit.Category(), unit.KIND(), unit.Value2()); }
+    static Key KeyOf(const ObjID& unit) { return {unit.Category(), unit.KIND(), unit.Value2()}; }
     void OnTargets();
     void OnBullets();
     void OnCutscene(const CUTSCENE_STATE_CHANGE& change) { SniperViewManager::EnableSniperUnit(!change.IsStarted); }
@@ -101,10 +105,13 @@ void SniperMode::onDisable() {
     isGuided = false;
     closed = nullptr;
     walkers.clear();
+    fallen.clear();
     for (SceneObject* const way : std::vector(object().children())) destroy(*way);
 }
 void SniperMode::OnTargets() {
     isHitReported = false;
+    // The answer to an earlier shot doesn't know yet who has fallen since.
+    if (NetGame::Instance().Requests().Latest(ePACKET_ID::GS_SNIPERMODE_SHOT_ACK) == 0) fallen.clear();
     m_spawn.stop();
     m_spawn = run(SpawnAll());
 }
@@ -113,7 +120,8 @@ void SniperMode::OnTargets() {
 Routine SniperMode::SpawnAll() {
     if (RuntimeData::IsInAwayServer()) co_return;
     for (const SniperModeObj::Target& target : User::SniperModeContainer().GetAllTargets()) {
-        if (walkers.contains(KeyOf(target.unit))) continue;
+        const Key key = KeyOf(target.unit);
+        if (walkers.contains(key) || fallen.contains(key)) continue;
         Spawn(target);
         co_await nextFrame();
     }
@@ -247,13 +255,14 @@ void SniperViewManager::OnShotAnswered() {
 }
 void SniperMode::Release(const SniperHit& hit) {
     constexpr double kFalls = 1.8;
-    const auto fallen = walkers.find(KeyOf(hit.unit));
-    if (fallen == walkers.end()) return;
-    if (fallen->second.way) {
-        fallen->second.way->pause();
-        destroy(fallen->second.way->object(), kFalls);
+    const auto walker = walkers.find(KeyOf(hit.unit));
+    if (walker == walkers.end()) return;
+    if (walker->second.way) {
+        walker->second.way->pause();
+        destroy(walker->second.way->object(), kFalls);
     }
-    walkers.erase(fallen);
+    walkers.erase(walker);
+    fallen.insert(KeyOf(hit.unit));
 }
 
 // Bullets

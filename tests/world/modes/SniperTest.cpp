@@ -106,6 +106,44 @@ TEST_F(Sniper, ShootsWhatItsMarkLeadsTo) {
     EXPECT_TRUE(ObjID(miss->TargetUnit()).IsEmpty());
 }
 
+TEST_F(Sniper, LooksNowhereElseForASmallMoveNearTheHorizon) {
+    LookAtTarget();
+    CameraComponent_SniperView& scope = Scope();
+    scope.OnDrag(false, {0, 5000});
+    Pass(3);
+    const auto pitch = [&] { return std::remainder(toEuler(scope.object().rotation()).x, 360.0f); };
+    ASSERT_LT(pitch(), 1);
+    Tap();  // the recoil lifts the view
+    scope.OnPress(true, {}, 0);
+    scope.OnDrag(false, {0, 1});
+    Pass(3);
+    EXPECT_LT(pitch(), 1);
+}
+
+TEST_F(Sniper, ShootsNobodyTwice) {
+    Come({{3, 0}, {3, 1}});
+    Pass(0.5);
+    const auto count = [] {
+        std::size_t targets = 0;
+        for (const SceneObject* const root : rootObjects()) targets += root->getAll<SniperView_Unit>().size();
+        return targets;
+    };
+    ASSERT_EQ(count(), 2u);
+    const Ref<SniperView_Unit> target = findFirst<SniperView_Unit>();
+    for (int shots = 0; shots < 2; ++shots)
+        target->object().getAll<MeshColliderApplyer>().front()->onShot(
+            *target->object().getAll<MeshColliderApplyer>().front());
+    Pass(3);
+    ASSERT_EQ(count(), 1u);
+    Come({{1, 0}, {3, 1}});  // the answer to the first shot
+    Pass(3);
+    EXPECT_EQ(count(), 1u);
+    for (int shots = 0; shots < 2; ++shots) Refuse(ePACKET_ID::GS_SNIPERMODE_SHOT_ACK, 1);
+    Come({{1, 0}, {3, 1}});
+    Pass(1);
+    EXPECT_EQ(count(), 2u) << "the server has refused the second one";
+}
+
 TEST_F(Sniper, TellsThatAllAreDownOnceHeLooksUp) {
     LookAtTarget();
     for (int shots = 0; shots < 2; ++shots) {
