@@ -75,6 +75,9 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     };
     EXPECT_EQ(count(), 2u);
     Tap(*animal);
+    EXPECT_TRUE(Asked<proto::GS_ANIMAL_REWARD_REQ>());
+    Refuse(ePACKET_ID::GS_ANIMAL_REWARD_ACK, 1);
+    Tap(*animal);
     Tap(*animal);
     EXPECT_EQ(Asked<proto::GS_ANIMAL_REWARD_REQ>()->ObjID(), animal->OID());
     Answer(answer::GS_ANIMAL_REWARD_ACK{.ObjID = animal->OID()});
@@ -93,6 +96,11 @@ TEST_F(LifeInTheBase, AnAnimalIsCaughtOnceAndShrinksAway) {
     EXPECT_EQ(Asked<proto::GS_ANIMAL_SHOT_REQ>()->ObjID(), other->OID());
     pass(2);
     EXPECT_EQ(count(), 0u);
+
+    // A new login brings all records anew.
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_EQ(count(), 2u);
 }
 
 struct Bombs : LifeInTheBase {

@@ -12,6 +12,7 @@
 #include "model/User.h"
 #include "model/base/EmotionContainer.h"
 #include "model/player/Requirements.h"
+#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "requests/Base.h"
 #include "world/Gains.h"
@@ -58,8 +59,10 @@ void EmotionObject_Animal::update() {
 }
 
 void EmotionObject_Animal::OnClick() {
-    if (IsAway() || m_isTouched || m_isDying) return;
-    m_isTouched = SendHandle::SendGS_ANIMAL_REWARD_REQ(m_id);
+    const OpenRequests& requests = NetGame::Instance().Requests();
+    if (IsAway() || m_shrinking || m_isDying || requests.Waits(m_request)) return;
+    SendHandle::SendGS_ANIMAL_REWARD_REQ(m_id);
+    m_request = requests.Latest(ePACKET_ID::GS_ANIMAL_REWARD_ACK);
 }
 void EmotionObject_Animal::OnCaught(const DATA_BASE_INFO_EMOTION_ANIMAL_REWARD& reward) {
     if (reward.objID != m_id) return;
@@ -92,10 +95,15 @@ void EmotionObject_Animal::ShotUnit() {
 void TerritoryEmotion_Animal::awake() {
     WOViewTerritory::awake();
     HearAtOnce(this, &TerritoryEmotion_Animal::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_ANIMAL_RESPAWN});
+    Hear(this, &TerritoryEmotion_Animal::Renew, {GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE});  // a new login
 }
 void TerritoryEmotion_Animal::OnNewOnes() {
     if (RuntimeData::IsInAwayServer()) return;
     LocalData::SniperHuntingCount = 0;
+    Renew();
+}
+void TerritoryEmotion_Animal::Renew() {
+    if (RuntimeData::IsInAwayServer()) return;
     while (!object().children().empty()) destroyNow(*object().children().front());  // the same animals may return
     Refresh();
 }

@@ -30,7 +30,8 @@ private:
     Ref<Cutscene> m_path;
     Ref<UnitAnimator> m_animator;
     float m_radius = 0;  // of touchCollider, as the template has it
-    bool m_isTouched = false, m_isDying = false;
+    int m_request = 0;   // the last one to catch it, by its number
+    bool m_isDying = false;
     RoutineHandle m_shrinking;
 };
 
@@ -44,6 +45,7 @@ protected:
 
 private:
     void OnNewOnes();
+    void Renew();
 };
 
 }  // namespace game

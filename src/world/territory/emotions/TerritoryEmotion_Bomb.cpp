@@ -58,6 +58,7 @@ void EmotionObject_Bomb::Explode() {
 
 void TerritoryEmotion_Bomb::awake() {
     WOViewTerritory::awake();
+    Hear(this, &TerritoryEmotion_Bomb::OnNewOnes, {GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE});  // a new login
     HearAtOnce(this, &TerritoryEmotion_Bomb::OnNewOnes, {GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESPAWN});
     HearAtOnce(this, &TerritoryEmotion_Bomb::OnResult, {GameEvent::ID::DATA_BASE_INFO_EMOTION_BOMB_RESULT});
 }
