@@ -71,7 +71,8 @@ protected:
     virtual void OnBuilding(const DATA_BASE_INFO_BUILDING& changed);
 
     virtual const BuildingLook& Look() const { return LookOf(buildingKind); }
-    bool IsUnlocked() const;        // its district is open
+    bool IsUnlocked() const;                                                 // its district is open
+    bool IsBeingUnlocked() const { return static_cast<bool>(m_unlocking); }  // the player is shown how
     bool TakeTap();                 // what every tap does first; false: the tap does no more
     virtual void LogTap() const {}  // for statistics, if the tap does more
     void OpenMenu();
@@ -114,6 +115,7 @@ private:
     std::optional<std::int64_t> PaidTime(const UserTimedTaskObj& task) const;
 
     HUDNoticeInfo m_notice;
+    double m_iconSeen = 0;  // when the notice's icon was last there, in real time
     KeptEffect m_fire, m_rest, m_crane, m_arm1, m_arm2;
     Subscription m_fireEnd;
     Ref<SceneObject> m_lockedBase;

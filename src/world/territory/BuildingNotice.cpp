@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "engine/Frame.h"
 #include "model/User.h"
 #include "model/base/BuildingObj.h"
 #include "model/base/DistrictContainer.h"
@@ -116,11 +117,15 @@ static std::optional<Plate::NoticeIcon> IconOf(const HUDNoticeInfo& notice) {
 }
 
 void BuildingCVTO::RefreshNotice(bool anew) {
+    constexpr double kPatience = 3;  // a touch closes the icon, but the server may refuse, or never hear of it
     WorldPlates* const plates = WorldPlates::Instance();
+    if (!plates) return;
     const HUDNoticeInfo notice = Notice();
-    if (!plates || (!anew && notice == m_notice)) return;
+    const auto icon = IconOf(notice);
+    if (!icon || plates->Find<Plate::NoticeIcon>(this)) m_iconSeen = frame().realTime;
+    if (!anew && notice == m_notice && frame().realTime < m_iconSeen + kPatience) return;
     m_notice = notice;
-    plates->Keep(this, IconOf(notice));
+    plates->Keep(this, icon);
     plates->Keep(this, notice.priority == Rank::VIPFreeComplete, Plate::FreeFinish{.timedTaskID = notice.id});
     plates->Keep(this, notice.priority == Rank::Harvesting, Plate::Harvest{buildingKind, notice.harvestRate});
     const bool isWorking = notice.priority == Rank::ActiveTimedTask && buildingKind != BUNKER;

@@ -40,7 +40,7 @@ protected:
         const eBuildingStatus status = center ? center->BuildingStatus : eBuildingStatus::Disable;
         if (std::exchange(m_status, status) == status) return;
         if (status == eBuildingStatus::Locked) Model->getOrAdd<Animator>().play("close");
-        if (status == eBuildingStatus::Enable) PlayIdle();
+        if (status == eBuildingStatus::Enable && !IsBeingUnlocked()) PlayIdle();  // else it opens first
     }
     bool IsResting(bool) const override {
         const auto center = User::BuildingContainer().MissileCenter();

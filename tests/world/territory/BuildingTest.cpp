@@ -198,6 +198,19 @@ TEST_F(TerritoryFixture, TheMostImportantNoticeFloatsOverABuilding) {
     EXPECT_EQ(shown(), "name construction ");
 }
 
+TEST_F(TerritoryFixture, ANoticeComesBackIfTheServerSaysNothing) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Own(BARRACK, eBuildingStatus::Enable, 0,
+        ToBytes(answer::INFO_BUILDING_DESC_BARRACK{.Goods = {ObjID(1006, 3, 50)}}));
+    pass(0.4);
+    ASSERT_TRUE(plates.FindHUD<GUI_HUDNoticeIcon>(&barrack));
+    plates.CloseHUD<GUI_HUDNoticeIcon>(&barrack);  // as a touch does
+    pass(2);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDNoticeIcon>(&barrack));
+    pass(2);
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDNoticeIcon>(&barrack));
+}
+
 TEST_F(TerritoryFixture, ATapTakesWhatIsReadyBeforeItOffersAMenu) {
     BuildingCVTO& barrack = Stand(BARRACK);
     Own(BARRACK, eBuildingStatus::Enable, 0,
