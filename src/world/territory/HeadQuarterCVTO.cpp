@@ -23,6 +23,9 @@ public:
         BuildingCVTO::awake();
         Hear(this, &HeadQuarterCVTO::OnRepair);
         HearAtOnce(this, &BuildingCVTO::Refresh, {GameEvent::ID::DATA_BASE_INFO_VIP});
+        every(1, [this] {  // its health rises by itself, and no event tells that it is whole
+            if (IsEntered() && active() && !GameFlow::IsInTutorial() && !IsDamaged()) EndFire();
+        });
     }
     void PlayUpgraded() override {
         const auto castle = Building();

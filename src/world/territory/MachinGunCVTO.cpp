@@ -32,7 +32,9 @@ public:
 
     void awake() override {
         BuildingCVTO::awake();
-        Hear(this, &BuildingCVTO::Refresh, {GameEvent::ID::DATA_BASE_INFO_NANOMODE});
+        namespace ID = GameEvent::ID;
+        Hear(this, &BuildingCVTO::Refresh,
+             {ID::DATA_BASE_INFO_NANOMODE, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_USER_TIMEDTASK});
     }
     void SetFocus() { GameCameraController::SetTargetPos(DM_FX_Root->position(), {.seconds = 1}); }
     void OnClick() override {

@@ -119,7 +119,8 @@ Routine SoldierEventCVTO::Play(int step) {
         if (!act) co_return;
         if (step != Messy) Move(*act, step);  // messy soldiers begin one after the other
         if (step == Idle) co_return;
-        for (double time = 0; time < act->ProgressTime;) {
+        double time = 0;
+        do {
             co_await nextFrame();
             const double delta = frame().delta;
             time += delta, sinceLine += delta, sinceSpread += delta;
@@ -135,7 +136,7 @@ Routine SoldierEventCVTO::Play(int step) {
                 sinceSpread = 0;
                 Spread(*act);
             }
-        }
+        } while (time < act->ProgressTime);
     }
     m_isHurried = false;
     m_step = Idle;

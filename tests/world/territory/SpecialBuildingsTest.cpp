@@ -51,6 +51,13 @@ TEST_F(SpecialBuildings, ADamagedHeadquartersBurnsAndCanBeRepaired) {
     damage(100);
     pass(0.6);  // until the fire has died down
     EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
+    LoadSample<COMMON_BUILDING_CASTLE_INFO>("[CONST]\nCASTLE_RECOVERY_HP  50\n[TABLE]\nLV  RegenTime\n1   1");
+    Own(HEAD_QUARTER, eBuildingStatus::Enable, 0,
+        ToBytes(answer::INFO_BUILDING_DESC_CASTLE{
+            .HP = 40, .HPMAX = 100, .LastRepairTime = GameTimer::Now().count() / 1000}));
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "11002");
+    pass(4);
+    EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "") << "it has repaired itself";
 
     publish(TutorialMessage{TutorialMessage::StartFire, ObjID::MakeContentID(EnumCategory::Building, LAB)});
     EXPECT_EQ(Effects(*castle.DM_FX_Fire01), "");
