@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "core/Windows.h"
 #include "core/events/Hear.h"
@@ -65,6 +66,7 @@ struct AllianceNode {
 };
 // The alliances that are known, by their id; a guild without an alliance is listed by its own.
 static std::map<std::int64_t, AllianceNode> s_alliances;
+static std::set<int> s_known;                  // parts of the map whose alliances are known
 static std::vector<int> s_layers;              // parts of the map that have alliances
 static std::optional<std::int64_t> s_stamp;    // the server's time stamp of the known data
 static double s_keptUntil = 0;                 // until then, the next visit can use the known data
@@ -143,6 +145,7 @@ void GuildAllianceManager::Close() {
 }
 static void Forget() {
     s_alliances.clear();
+    s_known.clear();
     s_layers.clear();
     s_stamp.reset();
 }
@@ -172,7 +175,8 @@ void StageGuildAlliance::Begin() {
     }
     SetBounds();
     GameCameraController::SetPosition(view.BasePos, HeightCorrection::DEFAULT, true);
-    if (!s_alliances.empty()) m_layer = Layers().IndexAt(view.BasePos);  // no request until the player looks elsewhere
+    const int middle = Layers().IndexAt(view.BasePos);
+    if (s_known.contains(middle)) m_layer = middle;  // no request until the player looks elsewhere
     GoTo(std::exchange(GuildAllianceManager::TargetGuildID, {}));
     update();
 }
@@ -216,6 +220,7 @@ void StageGuildAlliance::SetAllianceListData(const AllianceListData& data) {
     if (s_stamp != data.RefreshTime) {
         s_stamp = data.RefreshTime;
         s_alliances.clear();
+        s_known.clear();
         ShowNear();
         // The result of a search has no list of layers. Its layer must be within the bounds all the same.
         if (!data.LayerIndexList.empty()) {
@@ -226,6 +231,7 @@ void StageGuildAlliance::SetAllianceListData(const AllianceListData& data) {
         SetBounds();
     }
     m_lastLayer = data.CurLayerIndex;
+    s_known.insert(data.CurLayerIndex);
     for (const GuildData& guild : data.AllianceList) {
         const std::int64_t id =
             guild.AllianceID != 0 ? guild.AllianceID : static_cast<std::int64_t>(guild.GuildID.DatabaseID());

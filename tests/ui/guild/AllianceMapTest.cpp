@@ -149,6 +149,17 @@ TEST_F(AllianceMap, LeadsToAGuildAndBackToItsPlace) {
     EXPECT_EQ(Asked<proto::GS_ALLIANCE_LIST_REQ>()->RefreshTime(), 0);
 }
 
+TEST_F(AllianceMap, IsAskedForItsMiddleIfOnlyOtherPartsAreKnown) {
+    Open<GUI_GuildAllianceWindow>();
+    Tell(4, {Of(60, kMiddle)});
+    Tell(3, {Of(61, kLeft)}, 6);  // the alliances have changed, and he looks elsewhere
+    Opened<GUI_GuildAllianceWindow>()->m_btn_Back->click();
+    pass(1);
+    CountAsked(ePACKET_ID::GS_ALLIANCE_LIST_REQ);
+    Open<GUI_GuildAllianceWindow>();
+    EXPECT_EQ(Asked<proto::GS_ALLIANCE_LIST_REQ>()->CurLayerIndex(), 4);
+}
+
 TEST_F(AllianceMap, IsAskedForAnewOnceHisAllianceHasChanged) {
     JoinGuild(50, {Member(7, Rank::R5)});
     const auto visit = [&] {
