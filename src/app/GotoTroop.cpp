@@ -21,7 +21,7 @@ void Util::GotoSquad(const ObjID& squad) {
     if (!known || known->HostID.IsEmpty()) return;
     const auto building = MyGuild::GuildBuildingContainer().GetData(known->HostID);  // known even out of sight
     const auto host = Field::FieldObjectContainer().GetData(known->HostID);
-    if (!building && !host) return;
+    if (!building && !host) return GotoFieldMap();  // at home, the bases of allies aren't known
     const FieldCell cell = building ? FieldCell{building->PosX, building->PosY} : host->Cell();
     ShowOnField({.cell = cell, .target = known->HostID, .click = true});
 }

@@ -90,7 +90,8 @@ TEST_F(TroopWays, LeadToGuildBuildingsOutOfSight) {
     JoinGuild(50, {Member(7, Rank::R1)});
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = squad, .HostID = hall}}});
     Util::GotoSquad(squad);
-    EXPECT_FALSE(SceneChangeManager::IsRunningSceneChanege(StageType::StageField)) << "nobody knows where that is";
+    EXPECT_TRUE(SceneChangeManager::IsChanging()) << "to the map, which may know where that is";
+    SceneChangeManager::Reset();
     Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
         .GuildBuildings = {{.BuildingID = hall, .Level = 1, .Status = EnumGuildBuildingStatus::Active}}});
     Util::GotoSquad(squad);
