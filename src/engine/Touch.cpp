@@ -246,6 +246,8 @@ static void KeepEndsOnly() {
 }
 
 void processTouches() {
+    // A text field would still take what the player types after its window has closed.
+    if (UiCamera::selectedObject && !UiCamera::selectedObject->active()) UiCamera::select(nullptr);
     if (UiCamera::ignoreAllEvents) return KeepEndsOnly();
     for (Touch& touch : s_touches) touch.delta = {};
     for (const RawTouch& raw : std::exchange(s_raw, {})) {

@@ -75,6 +75,16 @@ TEST_F(Widgets, InputTakesWhatItsRulesAllow) {
     }
 }
 
+TEST_F(Widgets, AnInputThatIsGoneTakesNoMoreText) {
+    auto& input = Make<Input>("input");
+    input.setSelected(true);
+    step();
+    EXPECT_TRUE(input.isSelected());
+    input.object().setActive(false);
+    step();
+    EXPECT_FALSE(input.isSelected());
+}
+
 TEST_F(Widgets, AnEmptyInputShowsItsDefaultText) {
     auto& input = Make<Input>("input");
     auto& label = Make<Label>("label");
