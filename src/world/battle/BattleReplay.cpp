@@ -85,13 +85,16 @@ static Routine Load(EnumAuthServerType servers, EnumReplayData kind, std::int64_
 }
 static Routine Download(std::int64_t replayID, std::int64_t tablesID, EnumAuthServerType servers) {
     constexpr std::string_view kWaiting = "Replay";
+    const auto isWaiting = [&] { return Util::GetIDsOfWaitingBlockScreen().contains(kWaiting); };
     Util::ShowWaitingBlockScreen(kWaiting);
+    const bool wasWaiting = isWaiting();
     const auto replay = std::make_shared<std::vector<std::uint8_t>>(),
                tables = std::make_shared<std::vector<std::uint8_t>>();
     co_await Load(servers, EnumReplayData::Battle, replayID, ".rplbattle", replay);
     if (!replay->empty() && !Util::ExistReplayQDTFile(BattleAPI::EngineVersion(), tablesID)) {
         co_await Load(servers, EnumReplayData::QDT, tablesID, ".rplqdt", tables);
     }
+    if (wasWaiting && !isWaiting()) co_return;  // a lost connection has set the player free; he may be in a battle
     Util::HideWaitingBlockScreen(kWaiting);
     PlayBattleReplay(*replay, tablesID, *tables);
 }

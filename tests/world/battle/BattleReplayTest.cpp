@@ -1,11 +1,13 @@
 #include <atomic>
 
+#include "core/BlockScreen.h"
 #include "core/system/Gzip.h"
 #include "engine/HttpServer.h"
 #include "net/answer/INFO_COMBAT.h"
 #include "net/request/BT_BATTLE.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
+#include "ui/MessageFixture.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleReplay.h"
 
@@ -61,6 +63,16 @@ TEST_F(Replays, ComeFromTheServersFilesWithTheirTables) {
     ASSERT_TRUE(waitUntil([&] { return replays == 6; }));
     Pass(2);
     EXPECT_EQ(tables, 2) << "also beside others of the same engine";
+}
+
+struct AwaitedReplays : Replays, MessagePlace {};
+
+TEST_F(AwaitedReplays, DontBeginOnceThePlayerIsFreeAgain) {
+    BattleReplayManager::StartDownload(5, 6);
+    Util::ClearWaitingBlockScreen();  // as a lost connection does
+    ASSERT_TRUE(waitUntil([&] { return tables == 1; }));
+    Pass(2);
+    EXPECT_FALSE(IsPlaying());
 }
 
 TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
