@@ -49,8 +49,10 @@ static void Enter(const ObjID& work) {
 
 void BattleAutoConnect::Run() {
     if (GameFlow::IsAt(StageType::StageBattle)) {
-        if (GoesOn()) {
+        // The player may still be looking at the result. A replay has the id of a march of long ago.
+        if (GoesOn() || BattleManager::HasResult() || BattleManager::IsReplayMode()) {
             NetGame::Instance().SendBackupQueue();
+            BattleManager::SendOrders();
             BattleManager::TellEndAgain();
         } else {
             GameFlow::GoBack();

@@ -4,6 +4,7 @@
 //     BattleManager::Info().PlayerID
 #pragma once
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <vector>
 
@@ -38,6 +39,14 @@ struct BattleInfo {
     HashMap<TeamSide, BattleTeam> Teams;
     int MapWidth = 0, MapHeight = 0;                // in units of the world
     std::vector<IntroCameraData> IntroCameraDatas;  // camera moves before the fight begins
+
+    struct Orders {
+        ObjID work;
+        std::int64_t turnFrame = 0;
+        std::vector<std::uint8_t> bytes;
+    };
+    std::deque<Orders> UnsentOrders;         // for the server; they wait until the client is in the game again
+    std::function<void()> GiveBackSettings;  // ends the battle's own rules for skills
 };
 
 class BattleManager final : public TMonoSingleton<BattleManager> {
@@ -66,6 +75,7 @@ public:
     static void TellEnd(std::function<void()> tell);  // tell: reports the end to the server; the result follows
     static void TellEndAgain();                       // after a lost connection, while there is no result yet
     static bool HasResult();                          // the result's window is open
+    static void SendOrders();                         // those that the connection has held up
 
     // Battle time
     static std::int64_t GetCurrentMSTime();

@@ -47,6 +47,34 @@ TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
     }
 }
 
+TEST_F(Reconnections, TakeNobodyOutOfAReplay) {
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
+    BattleManager::Info().ReplayMode = EnumReplayMode::Normal;
+    BattleAutoConnect::Run();
+    Pass(0.3);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+}
+
+TEST_F(Reconnections, BringTheServerTheOrdersThatWereGivenMeanwhile) {
+    Enter(Data(CombatOf(BATTLE_EXPLORE)));
+    SetExplore(march);
+    const std::uint8_t first[] = {1}, second[] = {2, 3};
+    RuntimeData::GameServerLogined = false;
+    StandIn::SendOrder(march, 5, first, sizeof first);
+    RuntimeData::GameServerLogined = true;
+    RuntimeData::NetDataStateInfo.GameStarted = false;
+    StandIn::SendOrder(march, 6, second, sizeof second);
+    server.TakeRequests();
+    RuntimeData::NetDataStateInfo.GameStarted = true;
+    BattleAutoConnect::Run();
+    for (const int turn : {5, 6}) {
+        const auto* const order = Asked<proto::GS_BATTLE_ORDER_REQ>();
+        ASSERT_TRUE(order);
+        EXPECT_EQ(order->TurnFrame(), turn);
+        EXPECT_EQ(order->Data().size(), turn == 5 ? 1u : 2u);
+    }
+}
+
 TEST_F(Reconnections, TellAnEndAgainThatTheServerMayNotHaveHeard) {
     const std::pair<ObjID, ePACKET_ID> ends[] = {
         {CombatOf(BATTLE_EXPLORE), ePACKET_ID::GS_BATTLE_FINISH_REQ},

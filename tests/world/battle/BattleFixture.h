@@ -37,7 +37,7 @@ struct BattleFixture : SessionFixture, peer::SampleBattle {
         SendHandle::SendGS_LOGIN_REQ();
         Asked<proto::GS_LOGIN_REQ>();
         Until([&] { return !session.IsDuringSync(); });  // the sync blocks touches, too
-        RuntimeData::NetDataStateInfo.GameStarted = true;
+        RuntimeData::GameServerLogined = RuntimeData::NetDataStateInfo.GameStarted = true;
     }
     BattleEntry Entry(const request::INFO_COMBAT_BATTLE_DATA& combat) const {
         BattleEntry entry{.PlayerDBID = 7};
