@@ -175,6 +175,7 @@ void BattleManager::Reset() {
         if (auto* const tracer = Instance().object().get<BattleCameraTracer>()) destroyNow(*tracer);
     }
     s_course.fogTimer.end();
+    if (s_info.GiveBackSettings) s_info.GiveBackSettings();
     s_info = {};
     s_course = {};
     ChangeCombatState(EnumCombatState::None);

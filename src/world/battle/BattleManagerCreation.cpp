@@ -183,13 +183,22 @@ static void SetExploreRules(BattleInfo& battle) {
     const int slowest = COMMON_BATTLE_VALUE::BATTLE_TIME_MIN_SCALE;
     if (battle.IsBattleSpeedControlBlocked && slowest > kStandsStill) SetSpeed(static_cast<float>(slowest));
 }
+// Replaces a setting of the player's for this battle. What he chooses during the battle stays.
+static void Replace(BattleInfo& battle, CacheValue<bool>& setting, bool rule) {
+    const bool own = setting;
+    setting = rule;
+    battle.GiveBackSettings = [others = battle.GiveBackSettings, &setting, own, rule] {
+        if (others) others();
+        if (setting.Value() == rule) setting = own;
+    };
+}
 static void SetDistrictRules(BattleInfo& battle) {
     const auto* const district =
         COMMON_DISTRICT_INFO::Instance().GetDISTRICTBATTLE(static_cast<std::int64_t>(battle.StoryID.KIND()));
     battle.ViewSkillItemBlocked = false;
     if (!district || district->AutoSkill > 2) return;  // the player's own settings apply
-    LocalData::PauseCombatAutoSkill = district->AutoSkill > 0;
-    LocalData::BattleSkillCommandable = false;
+    Replace(battle, LocalData::PauseCombatAutoSkill, district->AutoSkill > 0);
+    Replace(battle, LocalData::BattleSkillCommandable, false);
     battle.IsAutoSkillBlocked = district->AutoSkill == 2;
 }
 static void SetAutoCombatAIInfo() {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "core/time/GameTimer.h"
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
@@ -166,6 +167,24 @@ TEST_F(BattleFixture, ADistrictIsFoughtForFromSquadsToResult) {
     EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
+}
+
+TEST_F(BattleFixture, ADistrictsRulesForSkillsEndWithItsBattle) {
+    LoadSample<COMMON_DISTRICT_INFO>("[DISTRICTBATTLE]\nKIND BattleMapKind AutoSkill\n3 1 1");
+    Login();
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    StandIn::Instance().onStep = [] {};
+    LocalData::PauseCombatAutoSkill = false;
+    LocalData::BattleSkillCommandable = true;
+    DistrictBattle::Start(3, {{ObjID(EnumCategory::Hero, 5, 1, 1), ObjID(EnumCategory::Soldier, 1, 1, 5)}});
+    Pass(4);
+    EXPECT_TRUE(LocalData::PauseCombatAutoSkill);
+    EXPECT_FALSE(LocalData::BattleSkillCommandable);
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    EXPECT_FALSE(LocalData::PauseCombatAutoSkill);
+    EXPECT_TRUE(LocalData::BattleSkillCommandable);
 }
 
 }  // namespace
