@@ -95,7 +95,16 @@ struct MarkerWindow {  // shows the marker and takes all touches
     }
     const Ref<GUI_TutorialCutscene> window = Open<GUI_TutorialCutscene>();
 };
+// The touch that has led here took the district's plate away. If no battle begins, the player can touch it again.
+struct PlateAfterwards {
+    ~PlateAfterwards() {
+        auto* const view = WTerritoryObjContainer::FindTerritoryObject(EnumCategory::District, district);
+        if (view) view->Refresh();
+    }
+    const std::uint64_t district;
+};
 Routine SubSequentJob_SectorUnlockBattle::Run() const {
+    const PlateAfterwards plate{DistrictKIND};
     const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(DistrictKIND));
     if (!row || row->UnLockCutscene.empty()) co_return;
     const Ref<Cutscene> cutscene = CutSceneManager::Request_Play_CutScene(row->UnLockCutscene);

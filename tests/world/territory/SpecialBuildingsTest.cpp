@@ -342,7 +342,11 @@ TEST_F(SpecialBuildings, ADistrictIsLockedUntilItsJobOpensIt) {
     ASSERT_TRUE(plate);
     step();
     plate->btn_unLock->click();
-    EXPECT_TRUE(SubSequentJobManager::Waiting<SubSequentJob_SectorUnlockBattle>());
+    const auto* const battle = SubSequentJobManager::Waiting<SubSequentJob_SectorUnlockBattle>();
+    ASSERT_TRUE(battle);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDUnlock>(&district));
+    district.run(battle->Run());
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDUnlock>(&district)) << "no battle has begun, and the player can try again";
 
     OpenDistrict(2);
     EXPECT_FALSE(plates.FindHUD<GUI_HUDUnlock>(&district));
