@@ -47,7 +47,7 @@ static void ZoomIn() {
     if (CamComponent* const view = GameCameraController::CurCamComponet()) view->SetZoomSmoothTime(1);
 }
 static Routine ShowOpeningOfLab() {
-    const Held held{Hold::Touches, Hold::MainMenu};
+    const Held mainMenu{Hold::MainMenu};
     if (auto* const lab = WTerritoryObjContainer::Find<ForgottenLabCVTO>(eBuildingKind::FORGOTTENLAB)) {
         lab->PlayFXLabOpen();
     }
@@ -63,6 +63,7 @@ Routine SubSequentJob_District::Run() const {
     const Ref<DistrictCVTO> district =
         dynamic_cast<DistrictCVTO*>(WTerritoryObjContainer::FindTerritoryObject(EnumCategory::District, DistrictKIND));
     if (!district) co_return;
+    const Held touches{Hold::Touches};  // a player who left now would find the district closed to the eye
     district->AttachLockEffect();
     if (DistrictKIND == kForgottenLab) co_await seconds(1);
     if (!district) co_return;
@@ -72,12 +73,7 @@ Routine SubSequentJob_District::Run() const {
         GameCameraController::SetTargetPos(district->object().position(), move);
     }
     district->CloseLockEffect();
-    std::optional<Held> held;
-    if (DistrictKIND == kForgottenLab) {
-        co_await ShowOpeningOfLab();
-    } else {
-        held.emplace({Hold::Touches});
-    }
+    if (DistrictKIND == kForgottenLab) co_await ShowOpeningOfLab();
     User::DistrictContainer().UpsertDistrictView(DistrictKIND, DistrictView::DEACTIVE);
     co_await seconds(2);
 }
