@@ -62,6 +62,7 @@
 #include "ui/player/GUI_CommanderRankup.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
+#include "ui/system/PopupDisplay.h"
 #include "world/battle/BattleAPI.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/territory/BuildingCVTO.h"
@@ -74,6 +75,9 @@ struct cutscene_district : Cutscene {
     cutscene_district() { length = 5; }
 };
 const Named<cutscene_district> s_cutscene;
+
+struct GUI_AnyPopup : PopupDisplay {};
+const Named<GUI_AnyPopup> s_popup;
 
 struct Job {
     SubSequentPriority priority;
@@ -291,6 +295,18 @@ TEST_F(FollowUpJobs, NoneDisturbsAMatchAtTheMachineGun) {
         SubSequentJobManager::Reset();
     }
     MachineGunViewManager::ResetMachineGunMode();
+}
+
+TEST_F(FollowUpJobs, TheGiftOfTheDayWaitsForThePlayerButNotForTheShop) {
+    PaymentManager::SetReadyStore(false);
+    const Job gift = Of<SubSequentJob_Attendance>({{{.KIND = 1, .AttendanceTYPE = 1}}});
+    const auto popup = Open<GUI_AnyPopup>();
+    gift.push();
+    pass(1);
+    EXPECT_TRUE(gift.isWaiting()) << "it would close what he has open";
+    popup->Close();
+    pass(1);
+    EXPECT_FALSE(gift.isWaiting());
 }
 
 // Otherwise the player would be told of no further heroes.

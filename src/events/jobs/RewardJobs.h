@@ -30,9 +30,9 @@ struct SubSequentJob_GrittingCard {
     std::int64_t Kind = 0;
     engine::Routine Run() const;
 };
-struct SubSequentJob_Attendance {
-    static constexpr JobRule Rule{SubSequentPriority::Attendance,
-                                  kTerritoryOrField | kNotFullScreen | kNoSpecialView | kNoCutscene};
+struct SubSequentJob_Attendance {  // closes all windows, so it waits until the player is done with them
+    static constexpr JobRule Rule{SubSequentPriority::Attendance, kTerritoryOrField | kNotFullScreen | kNoPopup |
+                                                                      kMainScreen | kNoSpecialView | kNoCutscene};
     std::vector<AttendanceToShow> runs;
     bool IsReady() const;
     engine::Routine Run() const;

@@ -64,7 +64,7 @@ Routine SubSequentJob_GrittingCard::Run() const {
 }
 
 bool SubSequentJob_Attendance::IsReady() const {
-    return PaymentManager::ReadyStore() && !IsAnyOpen({"GUI_ChapterMissionPopup"});
+    return !IsAnyOpen({"GUI_ChapterMissionPopup", "GUI_ChatPopup"});
 }
 Routine SubSequentJob_Attendance::Run() const {
     for (const AttendanceToShow& run : runs) {
