@@ -1,4 +1,6 @@
 // Tests tutorials in battles: they tell the battle library what to watch for, and limit what the player can do.
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "engine/Test.h"
@@ -8,6 +10,7 @@
 #include "ui/MessageFixture.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleSkillManager.h"
+#include "world/battle/WBattleObjContainer.h"
 
 namespace game {
 namespace {
@@ -83,6 +86,22 @@ TEST_F(BattleTutorial, LimitsSkillsUntilTheRightOneIsFired) {
     Raise(BATTLE_SKILL_USE_NOTIFY{3, {}});
     EXPECT_FALSE(BattleSkillManager::IsBlockInputCancel || BattleSkillManager::CheckUnusable);
     EXPECT_TRUE(cutscene.isPlaying());
+}
+
+TEST_F(BattleTutorial, LeavesNobodyInTheMiddleOfAScript) {
+    LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND AssetName\n1 unit");
+    LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND PublicInfoKIND IsDestoryable\n1 1 1");
+    WBattleObjContainer::PushBattleObject(defenders, player, monsters, SQUAD_UNIT_DATA{.m_UnitID = enemy});
+    SceneObject& step = Add(track, "Tutorial_BattleAnimationClip", {{"m_PlayTime", "1"}});
+    Add(step, "BattleAnimationClip_Rotate",
+        {{"m_UnitID", *Format("[{0}, {1}, 0]", enemy.ContentID(), enemy.DatabaseID())}, {"m_RoundRange", "20"}});
+    cutscene.play();
+    Pass(0.5);
+    const BattleObject& unit = *WBattleObjContainer::FindBattleObject(enemy);
+    EXPECT_TRUE(unit.IsScriptState());
+    destroy(root);
+    Pass(0.1);
+    EXPECT_FALSE(unit.IsScriptState());
 }
 
 }  // namespace

@@ -39,6 +39,10 @@ static HashSet<ObjID> s_aiming;
 bool BattleScript::IsHeadHeld(const ObjID& unit) {
     return s_aiming.contains(unit);
 }
+void BattleScript::onDestroy() {
+    BattleObject* const unit = WBattleObjContainer::FindBattleObject(m_UnitID);
+    if (unit && unit->IsScriptState()) unit->StopBattle();
+}
 struct Aiming {  // keeps the unit's head still until its first hit
     explicit Aiming(const ObjID& unit) : unit(unit) { s_aiming.insert(unit); }
     Aiming(const Aiming&) = delete;

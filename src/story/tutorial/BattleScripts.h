@@ -11,6 +11,7 @@ struct BattleScript : engine::Component {
     engine::Setting<ObjID> m_UnitID{"m_UnitID"};
     engine::Setting<int> m_Repeat{"m_Repeat"};  // below 1: forever
     virtual engine::Routine Play() = 0;
+    void onDestroy() override;  // the tutorial is over, and the unit goes back into the fight
 
     static bool IsHeadHeld(const ObjID& unit);  // the unit is aiming
 };
