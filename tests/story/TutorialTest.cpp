@@ -1,6 +1,10 @@
 #include "app/StageManager.h"
 #include "core/InputBlock.h"
+#include "core/SceneChangeManager.h"
 #include "core/events/Raise.h"
+#include "core/jobs/SingleJobManager.h"
+#include "data/assets/ResourcesEx.h"
+#include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
@@ -204,6 +208,20 @@ TEST_F(Tutorial, OneMayEndWithTheConnection) {
     }
 }
 
+TEST_F(Tutorial, LeadsToTheFieldOnceTheWayHomeIsOver) {
+    StageManager::ChangeStage(StageType::StageTerritory);
+    pass(5, 0.1);
+    bool isOver = false;
+    SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo, {.m_ConfirmCB = [&] { return isOver; }});
+    s_steps = {{"Tutorial_FocusObjClip", {{"focusType", "1"}, {"StageChainge", "true"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(3, 0.1);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageTerritory));
+    isOver = true;
+    pass(10, 0.1);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageField));
+}
+
 TEST_F(Tutorial, ASliderIsDraggedFarEnough) {
     s_steps = {{"Tutorial_DragSliderClip",
                 {{"UIName", "GUI_TutorialTarget"}, {"UITargetName", "sld_Amount"}, {"TargetValue", "0.5"}}}};
@@ -256,6 +274,7 @@ TEST_F(Tutorial, OneWithABattleIsOverWhenThatIsWon) {
     Answer(answer::GS_TUTORIAL_START_ACK{});
     pass(0.1);
     EXPECT_FALSE(TutorialManager::IsPlaying());
+    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
     EXPECT_TRUE(HasAskedNothing());
     const auto won = ToBytes(answer::INFO_SUPPRESSION_CLEAR{.KIND = 7, .ClearGrade = 1});
     User::SuppressionContainer().Upsert(*static_cast<const proto::INFO_SUPPRESSION_CLEAR*>(Root(won)));

@@ -183,8 +183,8 @@ struct Tutorial_CameraMoveClip final : Tutorial_EventClip {
             co_await Move([this] { return _cameraPos.value; });
         } else if (CompletePriority == POSITION) {
             GameCameraController::SetTargetPos(_cameraPos, {.seconds = length, .height = HeightCorrection::CALCULATE});
-            const double end = frame().time + length * 3 + 1;
-            co_await until([&] { return IsAt(_cameraPos) || frame().time > end; });
+            const double end = frame().realTime + length * 3 + 1;
+            co_await until([&] { return IsAt(_cameraPos) || frame().realTime > end; });
         } else if (CompletePriority == BATTLEOBJECT) {
             Ref<BattleObject> unit;
             co_await FindUnit([this] { return Unit(); }, unit);
@@ -245,9 +245,9 @@ private:
     Routine Move(std::function<std::optional<Vec3>()> target) {
         const Vec3 from = GameCameraController::CamGroundPosition();
         const CameraZoom zoom = GameCameraController::Zoom();
-        const double begin = frame().time;
+        const double begin = frame().realTime;  // the step may have stopped the battle
         for (float way = 0; way < 1; co_await nextFrame()) {
-            way = length > 0 ? std::min(static_cast<float>(frame().time - begin) / length, 1.0f) : 1;
+            way = length > 0 ? std::min(static_cast<float>(frame().realTime - begin) / length, 1.0f) : 1;
             const std::optional<Vec3> to = target();
             if (!to) co_return;
             if (NeedZoom) GameCameraController::SetZoomImmediate(lerp(zoom.min, zoom.max, _TargetZoom->at(way)));
@@ -268,7 +268,7 @@ private:
     Routine Follow(Ref<BattleObject> unit) {
         const auto place = [&unit] { return unit ? std::optional(unit->Position()) : std::nullopt; };
         co_await Move(place);
-        for (const double end = frame().time + FocusTime; unit && frame().time < end; co_await nextFrame()) {
+        for (const double end = frame().realTime + FocusTime; unit && frame().realTime < end; co_await nextFrame()) {
             Place(unit->Position());
         }
     }
