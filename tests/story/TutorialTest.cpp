@@ -8,6 +8,7 @@
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
+#include "engine/Animator.h"
 #include "engine/Audio.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
@@ -17,6 +18,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
+#include "net/RuntimeData.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_SIMPLE.h"
@@ -28,6 +30,7 @@
 #include "net/proto/INFO_SUPPRESSION.h"
 #include "requests/Missions.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "story/cutscenes/TerritoryIntro.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tools/TableWriter.h"
@@ -136,6 +139,29 @@ TEST_F(Tutorial, ForcedOnesFollowEachOther) {
     pass(0.1);
     EXPECT_FALSE(TutorialManager::IsPlaying());
     EXPECT_TRUE(HasAskedNothing());  // the district's battle reports it
+}
+
+// In a battle it would begin above the fight, and a new player sees his base first.
+TEST_F(Tutorial, WaitsForTheHomeBaseHoweverOftenTheConnectionIsRenewed) {
+    const auto group = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, "fx_territory_intro");
+    ResourcesEx::Load<SceneObject>(group, "fx_territory_intro")->add<Animator>().clips["fx_territory_intro"].length = 9;
+    const auto login = [] {
+        SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
+        step();
+    };
+    RuntimeData::PlayTerritoryIntro = RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+    login(), login();
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_TRUE(RuntimeData::PlayTerritoryIntro) << "the film before it needs to know, too";
+    StageManager::ChangeStage(StageType::StageTerritory);
+    pass(5, 0.1);
+    EXPECT_TRUE(TerritoryCutSceneJob::IsPlaying());
+    login();
+    EXPECT_TRUE(TerritoryCutSceneJob::IsPlaying());
+    TerritoryCutSceneJob::EndAnimation();
+    pass(0.5);
+    EXPECT_FALSE(TerritoryCutSceneJob::IsPlaying() || RuntimeData::PlayTerritoryIntro);
+    EXPECT_TRUE(Asked<proto::GS_TUTORIAL_START_REQ>());
 }
 
 TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {

@@ -79,19 +79,17 @@ Routine TerritoryCutSceneJob::PlayIntro() {
 }
 
 Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
-    if (std::exchange(RuntimeData::PlayTerritoryIntro, false)) {
-        co_await until([] { return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered(); });
-        if (!User::TutorialContainer().IsCompleteFirstTutorial()) {
-            co_await PlayIntro();
-            const Held mainMenu{Hold::MainMenu};  // keeps the menu from flashing up before the tutorial
-            TutorialManager::Init();
-            constexpr double kPatience = 5;
-            const double end = frame().realTime + kPatience;
-            co_await until([end] { return TutorialManager::IsPlaying() || frame().realTime > end; });
-            co_return;
-        }
-    }
+    // The tutorials belong to the home base. In a battle, one would begin above the fight.
+    co_await until([] { return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered(); });
+    const bool isNew = RuntimeData::PlayTerritoryIntro && !User::TutorialContainer().IsCompleteFirstTutorial();
+    if (isNew) co_await PlayIntro();
+    RuntimeData::PlayTerritoryIntro = false;  // not before: a new login stops this job and begins it again
     TutorialManager::Init();
+    if (!isNew) co_return;
+    const Held mainMenu{Hold::MainMenu};  // keeps the menu from flashing up before the tutorial
+    constexpr double kPatience = 5;
+    const double end = frame().realTime + kPatience;
+    co_await until([end] { return TutorialManager::IsPlaying() || frame().realTime > end; });
 }
 
 }  // namespace game
