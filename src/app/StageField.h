@@ -12,7 +12,7 @@ class StageField : public Stage {
 public:
     struct EnterInfomation {  // without it, the map opens at the player's base
         FieldCell cell;
-        Callable<void()> onVoidPostEnter = {};  // called once the map is shown
+        Callable<void()> onVoidPostEnter = {};  // called when the map is ready, but still covered
     };
 
     StageField() : Stage({.IsInGame = true, .IsSupportedReconnection = true}) {}

@@ -1,5 +1,5 @@
 // Makes room for a map that covers the stage for a while, as the globe does: the stage's plates, main screen and view
-// are hidden, and come back as they were.
+// are hidden, and come back afterwards. The view is then at the player's base, or where it starts at home.
 //     StageCover::Open("EarthMap");   // before the map turns its own view on
 //     StageCover::Close("EarthMap");  // which turns the stage's view on again
 #pragma once

@@ -30,7 +30,7 @@ public:
     enum class UnitType { Battle, UI, Story };
 
     bool Play(std::string_view state, float blendSeconds = 0, int layer = 0, Done done = {});  // false: it can't play
-    void Stop();  // whoever waits for the end is told; the last pose stays
+    void Stop();  // tells whoever waits for the end, except of a baked model; the state plays on
     bool HasAnimation(std::string_view state) const { return m_animator->hasState(state); }
     bool IsPlaying(std::string_view state, int layer = 0) const { return Shown(layer).name == state; }
     const AnimatorState& Shown(int layer = 0) const;  // during a blend, the next state

@@ -34,7 +34,7 @@ struct SubSequentJob_HeroGradeUp {
     static constexpr JobRule Rule{SubSequentPriority::HeroGradeUp};
     engine::Routine Run() const;
 };
-struct SubSequentJob_LevelUp {  // of the commander; further levels are added to a waiting job
+struct SubSequentJob_LevelUp {  // of the commander; each rise has a job of its own
     static constexpr JobRule Rule{SubSequentPriority::CommanderLevelUp, kTerritoryOrField | kNoPopup | kNoTutorial};
     std::int64_t NextLevel = 0, PrevLevel = 1;
     bool IsReady() const;

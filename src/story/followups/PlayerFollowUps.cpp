@@ -40,7 +40,7 @@
 
 namespace game {
 
-// Further levels are added to a celebration that is still waiting.
+// Each rise has its own celebration. If the same rise is reported again, with another level, its celebration changes.
 void followups::CelebrateLevelUp(const DATA_BASE_INFO_USER& changed) {
     const std::int64_t before = changed.prev.UserLevel, now = User::UserLevel();
     if (now <= before) return;

@@ -26,7 +26,7 @@ struct BattleAttackEffect {
     void PlayEffect() const;
 };
 
-// Plays an effect on the unit or at a place. A repeating one isn't returned; it ends when the unit does something else.
+// Plays an effect on the unit or at a place. A repeating one isn't returned; it ends with the unit's attack or skill.
 engine::Ref<EffectEntity> PlayUnitEffect(const ObjID& effect, BattleObject& unit,
                                          std::optional<engine::Vec3> place = {});
 // Plays the ordinary effects of a list, and skips those of other types.

@@ -20,7 +20,7 @@
 
 namespace game {
 
-static constexpr float kFarthest = 30;  // the most that the view looks ahead of a squad, or that fighters may be apart
+static constexpr float kFarthest = 30;  // the most that fighters may be apart; half of it is looked ahead of a squad
 
 static double Seconds(std::int32_t milliseconds) {
     return milliseconds / 1000.0;

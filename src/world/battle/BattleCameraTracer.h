@@ -1,5 +1,5 @@
 // Keeps the fight in view while the player leaves the camera alone. It starts when the player can give orders, and
-// pauses for a while after each touch.
+// pauses for a while after each touch, except in explore battles.
 #pragma once
 #include <optional>
 

@@ -1,5 +1,5 @@
-// The view of a battle. While a hero's skill is being aimed, touches aim it. Otherwise they move the view, select a
-// unit, or send the player's squads to the tapped place.
+// The view of a battle. While a hero's skill is being aimed, touches aim it. Otherwise they move the view or
+// select a unit.
 #pragma once
 #include <string>
 

@@ -19,7 +19,7 @@ public:
     void ZoomIn() { ZoomIn(object().position(), object().rotation()); }
     void ZoomIn(engine::Vec3 position, const engine::Quat& rotation);
     void ZoomOut();  // to the view's target zoom and rotation
-    void Cancel();   // stops the move where it is
+    void Cancel();   // stops the turn and the move aside; the zoom still reaches its target
     void onDisable() override { Cancel(); }
 
 private:

@@ -69,9 +69,9 @@ public:
     static engine::Camera* GetCurrentCamera();  // C0, unless another one was chosen
     static engine::Vec3 GetCurrentCameraDir();
     static void ChangeCamera(CameraLayerType layer);  // shows this one alone
-    static void HideController(bool hide);            // the world stays hidden until all callers show it again
-    static void ShowController();                     // shows the world, whoever has hidden it
-    static engine::SceneObject& LocalMoveRoot();      // moves the cameras aside from the middle of the view
+    static void HideController(bool hide);        // hides the world until all callers show it, or a view is turned on
+    static void ShowController();                 // forgets who has hidden the world, for the next view
+    static engine::SceneObject& LocalMoveRoot();  // moves the cameras aside from the middle of the view
     static void SetCameraFOV(float degrees);
     static void SetCameraGraphicQualitySetting();  // shows more or less, as GraphicSetting says
 
@@ -82,7 +82,7 @@ public:
                             bool force = false);  // forced: even during a locked move
     static void SetTargetPos(engine::Vec3 position, CameraMove move = {});
     static void SetTargetBuilding(eBuildingKind kind, std::int32_t position = 0, bool resetRotation = false);
-    static void ClearTargeting();  // ends a move where the view is
+    static void ClearTargeting();  // the player may touch again, while the view still glides there
     static bool IsValidPos(engine::Vec3 position);
     static engine::Vec3 Inside(engine::Vec3 position);                   // the nearest place that the view may show
     static void SetBoundingArea(engine::Vec3 base, float halfSize = 5);  // a square for EnableBoundingArea

@@ -53,7 +53,7 @@ void EarthMap::Open() {
     auto& view = GameCameraController::Find<CameraComponent_Earth>();
     view.CamRotation = {0, 0, 0};
     view.BasePos = globe.object().position();
-    view.UseBoundBox = true;  // the box is empty, so the view stays where it is
+    view.UseBoundBox = true;  // the box is empty and has no edges; a drag turns the globe
     view.Tuning.dragSmoothTime = 0.2f;
     view.Tuning.zoomMin = 5;
     view.Tuning.zoomMax = 12;

@@ -24,7 +24,7 @@ FMCell FieldFixture::GetFMCell(FieldCell cell) const {
     const int kind = isHere ? useCell.value[place] : -1;
     return 0 <= kind && kind <= FMCell::NoDeploy ? FMCell{static_cast<std::uint8_t>(kind)} : FMCell();
 }
-// Less than half of its size, so that neighbours don't count.
+// At most half of its size, so that neighbours don't count.
 float FieldFixture::Radius() const {
     const float half = static_cast<float>(Size()) * 0.5f;
     return half - (half >= 3 ? 1.5f : half >= 2 ? 1.25f : half >= 1 ? 0.99f : 0);

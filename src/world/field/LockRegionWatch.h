@@ -1,5 +1,5 @@
-// Shows the player when a region of the field map opens, both on the field and in the home base. After a login it shows
-// the last region that has opened in the meantime.
+// Shows the player that a region of the field map has opened, as soon as he is there. After a login this is the last
+// one that has opened since he began to play, unless he has seen it.
 #pragma once
 #include "core/ObjID.h"
 #include "core/TMonoSingleton.h"

@@ -1,6 +1,6 @@
 // The base class of all views of objects on the field map: how an object looks, what floats over it, and what a touch
-// does. A view exists only while the player sees the object, so it never has to be reset; WFieldObjContainer makes and
-// removes it. A new kind needs a class like this one and a line in FieldKinds.cpp:
+// does. A view belongs to one object, so it never has to be reset; WFieldObjContainer makes and removes it. A new kind
+// needs a class like this one and a line in FieldKinds.cpp:
 //     class WOFViewMonster final : public WOViewField {
 //         void Refresh() override {
 //             WOViewField::Refresh();

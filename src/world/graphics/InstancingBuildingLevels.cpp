@@ -27,7 +27,7 @@ void InstancingBuildingLevels::awake() {
          {ID::DATA_BASE_INFO_TUTORIAL, ID::UPDATE_FREE_TUTORIAL_DATA, ID::GAMESTAGE_CHANGED});
 }
 
-// Buildings that can't be built yet show no level. The fields of resources always show one.
+// Buildings that can't be built yet show no level. Farms, ironworks and banks always show one.
 static bool IsShown(const BuildingObj& building) {
     using enum eBuildingKind;
     const eBuildingKind kind = building.BuildingKind();

@@ -15,7 +15,7 @@
 namespace game {
 using enum eBuildingKind;
 
-// The storage for the harvest of all resource buildings. It shows how full the fullest of them is.
+// The storage for the harvest of farms, ironworks and banks. It shows how full the one is that will be full next.
 class ResourceStorageCVTO final : public BuildingCVTO {
 public:
     BoundList<SceneObject> listResourceRoot{"Model/pile", 3};

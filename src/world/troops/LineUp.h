@@ -1,5 +1,5 @@
 // Chooses the units that stand for a march on the field map, and their places in its formation: heroes in front, then
-// soldiers, vehicles and aircraft, one for each kind. GameMain's settings can choose other formations.
+// soldiers, vehicles and aircraft, one for each kind. TroopSetting.h can choose other formations.
 #pragma once
 #include <vector>
 

@@ -252,8 +252,8 @@ void TroopBattleController::SetBattleProgress(float attacker, float defender) {
 WOViewField* TroopBattleController::TargetView() const {
     return WFieldObjContainer::FindFieldObject(FieldCell{m_march->TargetPosX, m_march->TargetPosY});
 }
-// Gives a free place to the unit right behind it, or to one of that unit's neighbours: one unit at a time. The unit
-// goes there with its next Do.
+// Gives a free place to the unit right behind it, or to one of that unit's neighbours: one unit at a time. This
+// only notes who has which place: with the next state, all units return to their own.
 void TroopBattleController::MoveUp() {
     if (frame().time < m_nextMoveUp) return;
     m_nextMoveUp = frame().time + RandomBetween(0.185f, 0.325f);

@@ -69,7 +69,7 @@ private:
     bool m_comesOut = false;  // its units are seen once they have left the start
     std::vector<TroopUnit> m_units;
     std::vector<Ref<TroopBattleAgent>> m_agents;
-    float m_left = 0, m_right = 0;  // the player's side is on the left
+    float m_left = 0, m_right = 0;  // on the left is the player's side, or the defender of a city
     bool m_hasGauge = false;        // this troop has opened the gauge
     double m_nextCounterAttack = 0, m_nextMoveUp = 0;
 };
