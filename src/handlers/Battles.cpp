@@ -151,8 +151,9 @@ void OnRecvHandle::GS_EXPLORE_BATTLE_START_ACK(const proto::GS_EXPLORE_BATTLE_ST
     if (message) Store(message->Asset(), message->Item(), message->NewMark());
 }
 void OnRecvHandle::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_ACK(
-    const proto::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_ACK& message) {
-    User::BuildingContainer().Upsert(message.Building());
+    const proto::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_ACK* message, const IPACKET_ERROR* error) {
+    GS_BATTLE_FINISH_ACK(nullptr, error);
+    if (message) User::BuildingContainer().Upsert(message->Building());
 }
 void OnRecvHandle::GS_EXPLORE_BATTLE_CONTINUE_ACK(const proto::GS_EXPLORE_BATTLE_CONTINUE_ACK& message) {
     User::BuildingContainer().Upsert(message.Building());

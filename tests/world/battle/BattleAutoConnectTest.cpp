@@ -83,6 +83,7 @@ TEST_F(Reconnections, TellAnEndAgainThatTheServerMayNotHaveHeard) {
     for (const auto& [combat, end] : ends) {
         SCOPED_TRACE(EnumText(end));
         StandIn::Restart();
+        server.Faults().Add("silent:" + EnumText(end));
         StageManager::ChangeStage<InGame>();
         Pass(1);
         Enter(Data(combat));

@@ -120,5 +120,18 @@ TEST_F(BattleExits, LeadBackWhenTheServerKnowsNoSuchBattle) {
     EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
 }
 
+TEST_F(BattleExits, LeadBackWhenTheServerRefusesTheEndOfTheTutorialsBattle) {
+    constexpr ePACKET_ID kAnswer = ePACKET_ID::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_ACK;
+    server.Faults().Add("silent:GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ");
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    Enter(Data(CombatOf(BATTLE_EXPLORE, 1)));
+    Pass(12);
+    ASSERT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+    session.ProcessErrorGamePacket(kAnswer, {.id = static_cast<std::int64_t>(kAnswer), .code = 1});
+    Pass(1);
+    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
+}
+
 }  // namespace
 }  // namespace game
