@@ -115,9 +115,7 @@ unsigned SquadEditData::FailedReasons() const {
     unsigned reasons = 0;
     if (!m_changed) reasons |= SQUAD_STATE_EQUAL_FIRST;
     if (User::SquadContainer().IsUsingSquad(hero->SquadID)) reasons |= SQUAD_USING;
-    if (hero->HeroState == EnumHeroState::Wounded || hero->HeroState == EnumHeroState::Imprisoned) {
-        reasons |= HERO_STATE_UNUSUAL;
-    }
+    if (hero->HeroState != EnumHeroState::Usual) reasons |= HERO_STATE_UNUSUAL;
     return reasons;
 }
 

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "model/Holdings.h"
 #include "model/User.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/troops/AutoSquads.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadEditData.h"
@@ -111,6 +112,8 @@ TEST_F(SquadPlans, ChangeWithinTheHerosPoints) {
     EXPECT_EQ(squad.MaxCC(), 160) << "he has learned meanwhile";
     squad.Remove(kVeteran);
     EXPECT_EQ(squad.Units(), std::vector{ObjID(kRecruit, 2)});
+    User::HeroContainer().Modify(Hero(1), [](HeroObj& hero) { hero.HeroState = EnumHeroState::Processing; });
+    EXPECT_EQ(squad.FailedReasons(), SquadEditData::HERO_STATE_UNUSUAL) << "he is on a secret operation";
 }
 
 TEST_F(SquadPlans, PlayWithCopies) {
