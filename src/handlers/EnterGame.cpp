@@ -26,6 +26,8 @@
 #include "model/base/AttendanceContainer.h"
 #include "model/base/DistrictContainer.h"
 #include "model/field/Field.h"
+#include "model/chat/ChatManager.h"
+#include "model/field/CityRewardContainer.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -301,6 +303,8 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
                                          enumAdViewType::ADXType);
     }
     AdvertiseManager::ExecuteReconnectPostProcess();  // may request another one, which would then be requested twice
+    User::CityRewardContainer().ForgetRequestCondition();  // the answer to a taken reward may have been lost
+    ChatManager::Instance().SentFirstMessage = {};         // and so may the one to a message
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     BattleAutoConnect::Run();
     TellOfWonDistrict();  // after the requests that were still waiting to be sent

@@ -91,6 +91,7 @@ static void TellOfInvasion(std::int64_t cityKind, bool invadersWon) {
                                " ", true);
 }
 void OnRecvHandle::GS_FIELD_CITY_SIEGEWAR_INFO_NFY(const proto::GS_FIELD_CITY_SIEGEWAR_INFO_NFY& message) {
+    User::CityRewardContainer().ForgetRequestCondition();  // the city may have a reward for other players now
     const auto* const winner = message.SeizeInfo();
     if (!winner) return;
     if (ServerInvasionManager::Instance().InProgressInvasion()) {

@@ -42,10 +42,12 @@ bool CityRewardContainer::HaveDailyRewardInGuild(const ObjID& guildID) {
                                [&](const auto& city) { return city->IsHeldBy(guildID) && HaveDailyReward(*city); });
 }
 
+static bool IsHeldByAllies(const FODCity& city) {
+    return RuntimeData::IsServerType(EnumGameServerType::WorldWar) && GuildRelations::IsMyAlliance(city.GuildID);
+}
 static bool HaveDailyRewardInAlliance() {
-    if (!RuntimeData::IsServerType(EnumGameServerType::WorldWar)) return false;
     return std::ranges::any_of(Field::FieldObjectContainer().Cities(), [](const auto& city) {
-        return CityRewardContainer::HaveDailyReward(*city) && GuildRelations::IsMyAlliance(city->GuildID);
+        return IsHeldByAllies(*city) && CityRewardContainer::HaveDailyReward(*city);
     });
 }
 
@@ -82,7 +84,9 @@ bool CityRewardContainer::CanReceive_CItyDailyReward(const ObjID& cityID, bool c
     const auto reward = GetData(cityID);
     const auto city = City(cityID);
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    const bool isOfMyGuild = m_lastGuildID == User::Instance().GuildID;  // else the rewards are a former guild's
+    const ObjID& guild = User::Instance().GuildID;
+    const bool isOfMyGuild = m_lastGuildID == guild;  // else the rewards are a former guild's
+    if (!city->IsHeldBy(guild) && !IsHeldByAllies(*city)) return false;
     return reward && me && isOfMyGuild && city->CityStatus != EnumCityStatus::Disabled && !HasComeTooLate(*city, *me) &&
            reward->CanDailyReward;
 }

@@ -1,5 +1,5 @@
-// Knows from which cities of his guild the player can still take today's reward. The server is asked again when the day
-// ends or the player has changed guilds.
+// Knows from which cities of his guild the player can still take today's reward. The answer holds until the day ends, a
+// siege has ended, or the player has changed guilds. The next window about cities then asks again.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -38,6 +38,7 @@ public:
     static bool HaveDailyRewardInGuild(const ObjID& guildID);
 
     void SetRequestCondition_DailyReward(std::int64_t nextResetTime);  // the answers hold until then
+    void ForgetRequestCondition() { m_dailyRewardResetRealTime = 0; }  // the answers no longer hold
     bool CheckRequestCondition_DailyReward();  // whether the answers still hold; if not, asks the server
     int GetNewMarkCount_CItyDailyReward(bool checkRequest);
     bool CanReceive_CItyDailyReward(const ObjID& cityID, bool checkRequest);

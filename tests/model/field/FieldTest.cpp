@@ -167,11 +167,12 @@ struct CityRewards : GameFixture {
             5     (Resource.5:500))");
     }
     ~CityRewards() override { Field::DestroyInstance(); }
-    void Show(EnumSiegeWarStatus status) {
+    void Show(EnumSiegeWarStatus status) { Show(status, guild); }
+    void Show(EnumSiegeWarStatus status, const ObjID& holder) {
         const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{
             .GameObjID = city,
             .Description = answer::INFO_GAMEOBJECT_DESC_CITY{
-                .ScheduleStatus = static_cast<int>(status), .SiezeGuildID = guild, .PreSiezeGuildID = guild}});
+                .ScheduleStatus = static_cast<int>(status), .SiezeGuildID = holder, .PreSiezeGuildID = holder}});
         Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
     }
 };
@@ -187,6 +188,8 @@ TEST_F(CityRewards, AreAskedForOnceADayWhileTheGuildHoldsACity) {
     EXPECT_TRUE(Asked<proto::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ>());
     rewards.SetRequestCondition_DailyReward(Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) + 100);
     EXPECT_TRUE(rewards.CheckRequestCondition_DailyReward());
+    Receive(answer::GS_FIELD_CITY_SIEGEWAR_INFO_NFY{.CityKind = 5});
+    EXPECT_FALSE(rewards.CheckRequestCondition_DailyReward()) << "a siege has ended";
     User::Instance().GuildID = ObjID(EnumCategory::Guild, 0, 60);
     EXPECT_FALSE(CityRewardContainer::HaveDailyRewardInGuild(User::Instance().GuildID));
 }
@@ -195,6 +198,10 @@ TEST_F(CityRewards, AreOfTheGuildThatThePlayerIsIn) {
     Show(EnumSiegeWarStatus::None);
     Receive(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{.Infos = {{.CityID = city, .CanDailyReward = true}}});
     const auto count = [] { return User::CityRewardContainer().GetNewMarkCount_CItyDailyReward(false); };
+    EXPECT_EQ(count(), 1);
+    Show(EnumSiegeWarStatus::None, ObjID(EnumCategory::Guild, 0, 60));
+    EXPECT_EQ(count(), 0) << "the guild has lost the city";
+    Show(EnumSiegeWarStatus::None);
     EXPECT_EQ(count(), 1);
     JoinGuild(60, {Member(7, Rank::R1)});
     EXPECT_EQ(count(), 0);
