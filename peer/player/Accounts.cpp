@@ -65,7 +65,7 @@ void Accounts::Note(const Event& event) {
 std::vector<std::int64_t> Accounts::Commanders(const Account& account) const {
     std::vector<std::int64_t> commanders;
     for (const Event& event : Events()) {
-        if (event.what == "move" || event.whose != account.accountNo) continue;
+        if (event.what == "move" || event.what == "adverts" || event.whose != account.accountNo) continue;
         std::erase(commanders, event.to);
         if (event.what == "play") commanders.push_back(event.to);
     }
@@ -121,6 +121,17 @@ std::int64_t Accounts::Join(int login) {
 }
 void Accounts::Link(int login, std::optional<std::int64_t> accountNo) {
     Note({"link", login, accountNo.value_or(0)});
+}
+
+bool Accounts::WantsAdverts(const Account& account) const {
+    bool wants = true;
+    for (const Event& event : Events()) {
+        if (event.what == "adverts" && event.whose == account.accountNo) wants = event.to != 0;
+    }
+    return wants;
+}
+void Accounts::SetWantsAdverts(const Account& account, bool wants) {
+    Note({"adverts", account.accountNo, wants});
 }
 
 }  // namespace peer

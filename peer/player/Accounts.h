@@ -46,8 +46,12 @@ public:
     std::int64_t Join(int login);                                 // a new account, if there is none yet
     void Link(int login, std::optional<std::int64_t> accountNo);  // none: the next such login gets a new account
 
+    bool WantsAdverts(const Account& account) const;  // until the player refuses them
+    void SetWantsAdverts(const Account& account, bool wants);
+
 private:
-    struct Event {  // "play ACCOUNT USER", "dismiss ACCOUNT USER", "move USER SERVER" or "link LOGIN ACCOUNT"
+    // "play ACCOUNT USER", "dismiss ACCOUNT USER", "move USER SERVER", "link LOGIN ACCOUNT" or "adverts ACCOUNT 0 or 1"
+    struct Event {
         std::string what;
         std::int64_t whose = 0, to = 0;
     };

@@ -69,6 +69,15 @@ static Json::Object LinkGoogle(Accounts& tokens, const std::string& token, bool 
     return Welcome(tokens, *account);
 }
 
+// Whether the player agreed to adverts, as the phone last told.
+static Json::Object Adverts(Accounts& tokens, const std::string& token, std::optional<int> status) {
+    constexpr int kOn = 0, kOff = 2;
+    const Account account = tokens.Find(token).value_or(Account());
+    if (status) tokens.SetWantsAdverts(account, *status == kOn);
+    const bool wants = tokens.WantsAdverts(account);
+    return {{"data", Json::Object{{"status", wants ? kOn : kOff}, {"changed_ad_status", wants ? "on" : "off"}}}};
+}
+
 WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, Faults& faults) {
     const std::string method = request.target.substr(request.target.rfind('/') + 1);
     if (method == "country") return Write({{"status", 0}, {"result", Json::Object{{"code", "JP"}}}});
@@ -86,7 +95,8 @@ WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, F
     if (method == "LinkServiceWithAuthType") return Write(LinkGoogle(m_tokens, token, false));
     if (method == "RequestMergeAccount") return Write(LinkGoogle(m_tokens, token, true));
     if (method == "CheckExistUserWithVXID") return Write({{"data", Json::Object{{"services", Json::Array()}}}});
-    if (method == "RequestPushStatus") return Write({{"data", Json::Object{{"status", 0}}}});
+    if (method == "RequestPushStatus") return Write(Adverts(m_tokens, token, {}));
+    if (method == "UpdateAdPushStatus") return Write(Adverts(m_tokens, token, asked->At("arguments").At(1).As<int>()));
     if (method == "ShowWebviewByUI")
         return Write(
             {{"data", PageAt(asked->At("arguments").At(1).As<std::string>(), asked->At("language").As<int>())}});

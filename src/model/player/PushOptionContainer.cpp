@@ -9,6 +9,7 @@
 #include "data/tables/COMMON_NOTIFICATION_INFO.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ENVIRONMENT.h"
+#include "platform/login/ConsentCommands.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "requests/Player.h"
 
@@ -44,7 +45,12 @@ void PushOptionContainer::ChangePushOption(int option, bool onOff) {
         }
     }
     onOff ? Add(m_pushOptionList, option) : void(std::erase(m_pushOptionList, option));
-    if (option == PUSH_OPTION_ALL || option == PUSH_OPTION_AD) Confirm(onOff);
+    if (option == PUSH_OPTION_ALL || option == PUSH_OPTION_AD) {
+        // Each login adds what the publisher's service knows about advertising.
+        CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = onOff;
+        CorvaneLoginManager::Execute<Corvane_UpdateAdPushStatus>(onOff);
+        Confirm(onOff);
+    }
     SendHandle::SendGS_USER_ENVIRONMENT_UPDATE_REQ(m_pushOptionList);
 }
 

@@ -48,9 +48,12 @@ TEST_F(PushOptions, ReachTheServerAsTheyAreSwitched) {
         EXPECT_EQ(Options(sent.begin(), sent.end()), c.after);
         EXPECT_EQ(MessageBox::Exists(), c.isConfirmed);
     }
-    CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = true;
-    options->SetData(*Open<proto::INFO_ENVIRONMENT>(ToBytes(answer::INFO_ENVIRONMENT{})));
-    EXPECT_EQ(options->GetPushOptionList(), Options{9});
+    // The next login adds adverts for a player who agrees to them, but not after he has refused them.
+    for (const bool agrees : {true, false}) {
+        options->ChangePushOption(9, agrees);
+        options->SetData(*Open<proto::INFO_ENVIRONMENT>(ToBytes(answer::INFO_ENVIRONMENT{})));
+        EXPECT_EQ(options->GetPushOptionList(), agrees ? Options{9} : Options{});
+    }
     MessageBox::RemoveAll();
     COMMON_NOTIFICATION_INFO::DestroyInstance();
 }

@@ -6,6 +6,7 @@
 #include "net/Error.h"
 #include "net/RuntimeData.h"
 #include "platform/login/AuthInfo.h"
+#include "platform/login/ConsentCommands.h"
 #include "platform/login/LoginCommands.h"
 #include "platform/login/LoginMarks.h"
 #include "platform/login/NetAuthLoginJob.h"
@@ -52,6 +53,19 @@ TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
     for (const std::string& line : takeLog()) {
         for (const std::string_view secret : {std::string_view(token), std::string_view("join_date")})
             EXPECT_EQ(line.find(secret), line.npos) << line;
+    }
+}
+
+TEST_F(PlatformLogin, KnowsWhetherThePlayerWantsAdverts) {
+    LogInAsGuest();
+    const auto& manager = CorvaneLoginManager::Instance();
+    for (const bool wants : {false, true}) {
+        SCOPED_TRACE(wants);
+        CorvaneLoginManager::Execute<Corvane_UpdateAdPushStatus>(wants);
+        EXPECT_TRUE(waitUntil([&] { return manager.AD_Push_AgreePolicyed == wants; }));
+        CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = !wants;
+        CorvaneLoginManager::Execute<Corvane_RequestPushStatus>();  // as at each login
+        EXPECT_TRUE(waitUntil([&] { return manager.AD_Push_AgreePolicyed == wants; }));
     }
 }
 
