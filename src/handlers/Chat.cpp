@@ -112,12 +112,20 @@ static void RenamePartner(std::int64_t roomID, const ChatObj& chat) {
 void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_ACK* message,
                                             const IPACKET_ERROR* error) {
     constexpr std::int32_t kRoomExists = 7014;
-    if (error && error->code == kRoomExists) {
-        const auto room = Rooms().GetPersonalRoom(ChatManager::Instance().SentFirstMessage.TargetUserID);
-        if (room) return EndFirstMessage(room->RoomID());
+    const bool hasFailed =
+        error || (message && HasFailed(message->ErrorCode(), "[ERROR] GS_CHAT_PERSONAL_SET_ACK. Error NO"));
+    if (hasFailed) {
+        const auto sent = ChatManager::Instance().SentFirstMessage;
+        const auto room = Rooms().GetPersonalRoom(sent.TargetUserID);
+        if (error && error->code == kRoomExists && room) {  // the partner was faster, and his message has made it
+            EndFirstMessage(room->RoomID());
+            SendHandle::SendChatToPersonal(sent.Text, sent.Param, sent.Type, room->RoomID(), sent.TargetUserID, {});
+            return;
+        }
+        ChatManager::Instance().SentFirstMessage = {};  // so that the player can try again
+        NetErrorHelper::ShowErrorMsg(error);
     }
-    if (NetErrorHelper::ShowErrorMsg(error) || !message || !message->ChatInfo()) return;
-    if (HasFailed(message->ErrorCode(), "[ERROR] GS_CHAT_PERSONAL_SET_ACK. Error NO")) return;
+    if (hasFailed || !message || !message->ChatInfo()) return;
 
     const proto::INFO_CHAT_BASE& chat = *message->ChatInfo();
     const std::int64_t roomID = message->ChatRoomID();
@@ -141,7 +149,7 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
     TakeInRoom(chat, roomID, Chat_PERSONAL);
     if (!IsMe(chat.SenderUID())) {
         const auto stored = ChatManager::ChatContainer().GetData(chat.ChatID());
-        if (stored && stored->IsUserChatting()) RenamePartner(roomID, *stored);
+        if (stored && stored->IsUserFiltering()) RenamePartner(roomID, *stored);
         return;  // the player's own message is still unanswered
     }
     EndFirstMessage(roomID);
@@ -208,8 +216,8 @@ void OnRecvHandle::GS_CHATROOM_LIST_NFY(const proto::GS_CHATROOM_LIST_NFY& messa
         ChatManager::ChatContainer().Upsert(room.LastChat(), isPersonal ? Chat_PERSONAL : Chat_GROUP, room.ChatRoomID(),
                                             ChatEvent::Yes);
     }
-    // After the messages: the rooms know how much is unread, including these.
-    Rooms().Upsert(message.ChatRooms());
+    // After the messages: the rooms know how much is unread, including these. These are all rooms of the player.
+    message.ChatRooms().empty() ? Rooms().Clear() : Rooms().Refresh(message.ChatRooms());
     PinnedChatroom::Adjust();
 }
 void OnRecvHandle::GS_CHATROOM_GET_ACK(const proto::GS_CHATROOM_GET_ACK& message) {
@@ -321,8 +329,9 @@ void OnRecvHandle::GS_CHATROOM_GET_NICKNAME_ACK(const proto::GS_CHATROOM_GET_NIC
 void OnRecvHandle::GS_CHATROOM_READ_ACK(const proto::GS_CHATROOM_READ_ACK& message) {
     Rooms().ModifyRoom(message.ChatRoomID(), [&](ChatRoomObj& room) {
         const auto last = room.GetLastChat();
-        room.NewChatCount = 0;
-        room.LastReadID = last ? last->ChatID : message.ChatID();
+        room.LastReadID = std::max(room.LastReadID, message.ChatID());
+        const bool isLast = !last || last->IsMyChatting() || last->ChatID <= message.ChatID();
+        if (isLast) room.NewChatCount = 0;  // else another message has come meanwhile
     });
 }
 

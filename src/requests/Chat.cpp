@@ -65,12 +65,16 @@ bool SendHandle::SendChatToPersonal(std::string_view message, std::string_view p
         PlayerMessage::Toast(Util::Text("E_COMMANDER_NOT_FOUND"));
         return false;
     }
+    auto& first = ChatManager::Instance().SentFirstMessage;
+    if (roomID == 0 && first.TargetUserID == receiverID) return false;  // only one message can create the room
     const bool hasLeft = Send(request::GS_CHAT_PERSONAL_SET_REQ{.ChatRoomID = roomID,
                                                                 .ChatType = static_cast<std::uint8_t>(type),
                                                                 .Message = message,
                                                                 .Param = param,
                                                                 .UIDReceiver = receiverID});
-    if (hasLeft && roomID == 0) ChatManager::Instance().SentFirstMessage = {receiverID, std::move(onRecved)};
+    if (hasLeft && roomID == 0) {
+        first = {receiverID, std::string(message), std::string(param), type, std::move(onRecved)};
+    }
     return hasLeft;
 }
 

@@ -17,7 +17,8 @@ bool SendChatToAll(std::string_view message, std::string_view param, eChatSystem
 bool SendChatToGuild(std::string_view message, std::string_view param, eChatSystemType type);
 bool SendChatToGlobal(std::string_view message, std::string_view param, eChatSystemType type);
 bool SendChatToGroup(std::string_view message, std::string_view param, eChatSystemType type, std::int64_t roomID);
-// If `roomID` is 0, the server creates a room, and the callback gets its id.
+// If `roomID` is 0, the server creates a room, and the callback gets its id. Until then, no other message is sent
+// there.
 bool SendChatToPersonal(std::string_view message, std::string_view param, eChatSystemType type, std::int64_t roomID,
                         std::int64_t receiverID, std::function<void(std::int64_t roomID)> onRecved);
 

@@ -42,7 +42,7 @@ Ptr<ChatObj> ChatContainer::Upsert(const proto::INFO_CHAT_BASE* record, EnumChat
 
     m_all[chat->ChatID] = chat;
     Insert(roomID == 0 ? m_channels[chat->Type] : m_rooms[roomID], chat);
-    ChatManager::Instance().AddNewChat(*chat);
+    ChatManager::Instance().AddNewChat(*chat, event);
 
     const auto orDefault = [](std::int32_t skin, std::int32_t usual) { return skin ? skin : usual; };
     using Skins = COMMON_CUSTOMIZING_INFO;

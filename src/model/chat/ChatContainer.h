@@ -18,7 +18,7 @@ struct CHAT_TRANSLATED {  // a translation was shown or hidden
     std::int64_t chatID = 0;
 };
 
-enum class ChatEvent { No, Yes };
+enum class ChatEvent { No, Yes };  // No: the message comes with a page of older ones
 
 class ChatContainer {
 public:

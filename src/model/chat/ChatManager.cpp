@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/time/RealTimer.h"
 #include "model/chat/ChatBlockContainer.h"
 #include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
@@ -39,15 +38,12 @@ static bool IsReading(const ChatObj& chat) {
     return window.CurrTab() == ChatTab::GUILD && chat.Type == EnumChatType::Chat_GUILD;
 }
 
-// The first message that counts as new must be less than a second old, since older ones come with pages. After that,
-// every message counts that wasn't sent before it.
-void ChatManager::AddNewChat(const ChatObj& chat) {
-    constexpr std::int64_t kLive = 1000;  // milliseconds
+// Pages of older messages don't begin to count, but once a message counts, so does each one that wasn't sent before it.
+void ChatManager::AddNewChat(const ChatObj& chat, ChatEvent event) {
     if (chat.IsMyChatting() || IsReading(chat)) return;
     const auto mark = [&](auto& newest, const auto& key) {
         const auto known = newest.find(key);
-        const bool counts = known == newest.end() ? !RealTimer::IsPastTime(chat.SendTime * 1000 + kLive)
-                                                  : known->second <= chat.SendTime;
+        const bool counts = known == newest.end() ? event == ChatEvent::Yes : known->second <= chat.SendTime;
         if (counts) newest[key] = chat.SendTime;
         return counts;
     };

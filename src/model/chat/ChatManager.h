@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <string>
 
 #include "core/Ptr.h"
 #include "core/TSingleton.h"
@@ -23,7 +24,7 @@ public:
     static game::ChatBlockContainer& ChatBlockContainer();
     void Reset();  // forgets everything, since another player may log in
 
-    void AddNewChat(const ChatObj& chat);
+    void AddNewChat(const ChatObj& chat, ChatEvent event);
     void RemoveNewChat(std::int64_t roomID) { m_newInRoom.erase(roomID); }
     void ClearNewChatInfo(EnumChatType channel) { m_newInChannel.erase(channel); }
     bool ExistNewChat(EnumChatType channel) const;  // in the guild's channel, or in any room of that type
@@ -35,6 +36,8 @@ public:
     // The first message to another player, until the server answers with the id of the room that it has created for it.
     struct FirstMessage {
         std::int64_t TargetUserID = 0;
+        std::string Text, Param;
+        eChatSystemType Type{};
         std::function<void(std::int64_t roomID)> OnRecved;
     };
     FirstMessage SentFirstMessage;

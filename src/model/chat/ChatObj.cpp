@@ -106,9 +106,13 @@ ChatObj::ChatObj(const proto::INFO_CHAT_BASE& record, EnumChatType channel, std:
     Take(SentParam, record.Param());
     AdjustChatType();
 
-    const auto translated = Taken<std::string>(record.TranslatedMessage());
+    auto translated = Taken<std::string>(record.TranslatedMessage());
+    if (SystemType == eChatSystemType::CHATTYPE_COORD_SHARE) {
+        translated = WithoutReferences(translated);
+        if (translated == SentMessage) return;  // the codes of a shared base, say, which aren't words
+    }
     if (translated.empty() || EmojiProvider::IsEmoticon(translated)) return;
-    SetTranslatedText(SystemType == eChatSystemType::CHATTYPE_COORD_SHARE ? WithoutReferences(translated) : translated);
+    SetTranslatedText(translated);
     ShowTranslate = true;
 }
 

@@ -15,6 +15,7 @@
 #include "model/chat/PinnedChatroom.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
+#include "net/messages/Take.h"
 #include "net/proto/GS_CHAT.h"
 #include "platform/web/TranslateHelper.h"
 #include "tools/TableWriter.h"
@@ -162,13 +163,14 @@ TEST_F(Chats, CountWhatIsNewUntilItIsRead) {
             .ChatInfo = Chat{.ChatType = 8, .ChatID = id, .SendTime = time, .SenderUID = sender, .Message = "a"}});
     };
     Block(66);
-    write(201, Now() - 60, 9);  // too old to count as new
     write(202, Now(), 66);
     EXPECT_FALSE(ChatManager::Instance().ExistNewChat(Chat_GROUP));
-    write(203, Now(), 9);
-    write(203, Now(), 9);
+    write(203, Now() - 60, 9);  // over a slow connection
+    write(203, Now() - 60, 9);
     EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 1);
-    Receive(answer::GS_CHATROOM_READ_ACK{.ChatRoomID = 1, .ChatID = 150});
+    Receive(answer::GS_CHATROOM_READ_ACK{.ChatRoomID = 1, .ChatID = 202});
+    EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 1) << "it came after the player had looked";
+    Receive(answer::GS_CHATROOM_READ_ACK{.ChatRoomID = 1, .ChatID = 203});
     EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 0);
     EXPECT_EQ(rooms.GetRoom(1)->LastReadID, 203);
 
@@ -177,6 +179,8 @@ TEST_F(Chats, CountWhatIsNewUntilItIsRead) {
     again.UnreadCount = 1;
     Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {again}});
     EXPECT_EQ(rooms.GetRoom(1)->NewChatCount, 1);
+    Receive(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {Room(2, Now())}});
+    EXPECT_EQ(RoomIDs(), "2 ") << "the player was removed from the other one meanwhile";
 }
 
 TEST_F(Chats, LeaveOnlyTheRoomThatIsGone) {
@@ -251,6 +255,24 @@ TEST_F(FirstMessages, MakeARoomInWhichOneWritesOn) {
     EXPECT_EQ(window.GetCurrentRoom()->GetTitle(), "Kim");
     EXPECT_TRUE(Write());
     EXPECT_EQ(Asked<proto::GS_CHAT_PERSONAL_SET_REQ>()->UIDReceiver(), 9);
+}
+TEST_F(FirstMessages, AreLostToNobody) {
+    const auto asked = [&] { return Asked<proto::GS_CHAT_PERSONAL_SET_REQ>(); };
+    EXPECT_TRUE(WriteFirst(9));
+    ASSERT_TRUE(asked());
+    EXPECT_FALSE(Write()) << "the first one hasn't made the room yet";
+    Refuse(ePACKET_ID::GS_CHAT_PERSONAL_SET_ACK, 1);
+    EXPECT_TRUE(Write());
+    ASSERT_TRUE(asked());
+
+    Answer(answer::GS_CHAT_PERSONAL_SET_ACK{
+        .ChatRoomID = 5, .ChatInfo = Chat{.ChatType = 7, .ChatID = 1, .SenderUID = 9, .Message = "Hello <1,2>"}});
+    Refuse(ePACKET_ID::GS_CHAT_PERSONAL_SET_ACK, 7014);  // the partner's message has made it
+    EXPECT_EQ(window.CurrRoomID, 5);
+    const auto* const again = asked();
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->ChatRoomID(), 5);
+    EXPECT_EQ(Taken<std::string>(again->Message()), "hi");
 }
 TEST_F(FirstMessages, TakeNobodyOutOfTheRoomThatHeReads) {
     EXPECT_TRUE(WriteFirst(9));
