@@ -26,12 +26,14 @@ static void RemoveNewFlags(const proto::List<proto::INFO_MAIL>& mails) {
 }
 
 void OnRecvHandle::GS_MAIL_INFO_ACK(const proto::GS_MAIL_INFO_ACK& message) {
-    for (const auto& mail : message.Mail()) {
-        User::MailContainer().MailDataReqAdd(static_cast<EnumMailCategory>(message.Category()),
-                                             MailContainer::ExportObjID(mail));
-    }
+    MailContainer& mails = User::MailContainer();
+    const auto category = static_cast<EnumMailCategory>(message.Category());
+    const std::uint64_t pivot = mails.GetLastReqMailID(category);
+    for (const auto& mail : message.Mail()) mails.MailDataReqAdd(category, MailContainer::ExportObjID(mail));
     Store(message.Mail());  // before the details, whose event makes a plate look for both
     User::MailDetailContainer().Upsert(message.MailDescriptions());
+    const bool hasLostMarks = mails.RemoveNewFlagsOfGone(category, pivot, message.Mail().empty());
+    if (hasLostMarks) Raise(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
 }
 
 void OnRecvHandle::GS_MAIL_INFO_NFY(const proto::GS_MAIL_INFO_NFY& message) {

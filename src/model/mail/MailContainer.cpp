@@ -82,8 +82,24 @@ void MailContainer::UpdateLastReqMailID(EnumMailCategory category) {
 void MailContainer::AddMailNewFlag(std::int64_t mailID, EnumMailCategory category) {
     if (mailID > 0) m_newMarks.emplace(mailID, category);
 }
+bool MailContainer::IsListed(std::int64_t mailID) const {
+    const auto mail = GetData(static_cast<std::uint64_t>(mailID));
+    return !mail || mail->IsLock || !mail->IsPastEnd();
+}
+int MailContainer::GetMailNewFlagAllCount() const {
+    return static_cast<int>(std::ranges::count_if(m_newMarks, [&](auto& mark) { return IsListed(mark.first); }));
+}
 int MailContainer::GetMailNewFlagCount(EnumMailCategory category) const {
-    return static_cast<int>(std::ranges::count(m_newMarks, category, [](const auto& mark) { return mark.second; }));
+    return static_cast<int>(
+        std::ranges::count_if(m_newMarks, [&](auto& mark) { return mark.second == category && IsListed(mark.first); }));
+}
+bool MailContainer::RemoveNewFlagsOfGone(EnumMailCategory category, std::uint64_t pivot, bool isEmpty) {
+    const std::uint64_t lowest = isEmpty ? 0 : GetLastReqMailID(category);
+    const auto removed = std::erase_if(m_newMarks, [&](const auto& mark) {
+        const auto id = static_cast<std::uint64_t>(mark.first);
+        return mark.second == category && id >= lowest && (pivot == 0 || id < pivot) && !Contains(id);
+    });
+    return removed > 0;
 }
 
 std::optional<DATA_BASE_INFO_MAIL> MailContainer::CreateDispatchEvent() {

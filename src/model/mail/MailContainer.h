@@ -38,13 +38,16 @@ public:
     // Mails that the player hasn't seen, including those of pages that haven't been loaded yet.
     void AddMailNewFlag(std::int64_t mailID, EnumMailCategory category);
     void RemoveMailNewFlag(std::int64_t mailID) { m_newMarks.erase(mailID); }
-    int GetMailNewFlagAllCount() const { return static_cast<int>(m_newMarks.size()); }
+    int GetMailNewFlagAllCount() const;  // without mails that have expired, which the player can't open
     int GetMailNewFlagCount(EnumMailCategory category) const;
+    // After a page that began below the mail `pivot` (0: with the newest): the server no longer has what it lacks.
+    bool RemoveNewFlagsOfGone(EnumMailCategory category, std::uint64_t pivot, bool isEmpty);
 
 private:
     std::optional<DATA_BASE_INFO_MAIL> CreateDispatchEvent() override;
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<MailObj>& mail,
                            DATA_BASE_INFO_MAIL* event) override;
+    bool IsListed(std::int64_t mailID) const;  // or not loaded yet
 
     std::map<EnumMailCategory, std::uint64_t> m_lastReqMailIDs;
     std::map<std::int64_t, EnumMailCategory> m_newMarks;

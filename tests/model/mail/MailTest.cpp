@@ -52,6 +52,20 @@ TEST_F(Mails, KnowWhereTheNextPageOfACategoryBegins) {
     EXPECT_EQ(mails.GetLastReqMailID(EnumMailCategory::Report), 800);
 }
 
+TEST_F(Mails, AreNoLongerNewOnceTheyHaveExpired) {
+    answer::INFO_MAIL old = Mail(6);
+    old.EndTime = 1;
+    Page({Mail(9), old});
+    EXPECT_EQ(mails.GetMailNewFlagAllCount(), 1) << "the player can't open the other one";
+    EXPECT_EQ(mails.GetMailNewFlagCount(EnumMailCategory::Report), 1);
+    Receive(answer::GS_MAIL_NEWFLAGS_GET_ACK{.MailIDs = {3, 5}, .MailCategory = {kReports, kReports}});
+    EXPECT_EQ(mails.GetMailNewFlagAllCount(), 3);
+    Page({Mail(4)});
+    EXPECT_EQ(mails.GetMailNewFlagAllCount(), 3) << "5 isn't there any more, but 4 is";
+    Page({});
+    EXPECT_EQ(mails.GetMailNewFlagAllCount(), 2) << "the end of the list";
+}
+
 TEST_F(Mails, AreNewUntilRead) {
     answer::INFO_MAIL read = Mail(2);
     read.ReadFlags = 1;
