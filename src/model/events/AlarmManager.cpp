@@ -9,7 +9,8 @@
 namespace game {
 
 void AlarmManager::State::Ask() {
-    alarm = next();
+    alarm.reset();
+    engine::guarded("an alarm", [&] { alarm = next(); });
     askAgain = RealTimer::Now() + 10s;
 }
 
@@ -25,6 +26,7 @@ void AlarmManager::Remove(std::string_view name) {
 void AlarmManager::Reset() {
     m_sources.clear();
     Add("Siege", NextSiegeAlarm);
+    Add("SiegeEnd", NextSiegeEndAlarm);
     Add("Invasion", NextInvasionAlarm);
     Add("AchieveHero", NextAchieveHeroAlarm);
     AskForBuffAlarms();

@@ -37,6 +37,10 @@ namespace game {
 
 static constexpr TimeSpan kTooLate = 30s;
 
+static void TakeEarlier(std::optional<Alarm>& first, std::optional<Alarm> other) {
+    if (other && (!first || other->time < first->time)) first = std::move(other);
+}
+
 static bool IsTitleShown() {
     return Windows::IsOpen("GUI_TitleScreen");
 }
@@ -66,24 +70,15 @@ static void TellOfSiege(bool begins) {
           USE_BGM_EVENT{.displayBGMData = BGMSound("", 0.3f, 0.3f, 0.5f, true), .stageType = StageType::StageField});
 }
 
-std::optional<SiegeEvent> FindNearSiegeWarEvent() {
-    std::optional<SiegeEvent> nearest;
-    for (const auto& city : Field::FieldObjectContainer().Cities()) {
-        const TimeSpan remaining = city->IsDuringSiegeWar() ? Util::GetSiegeWarRemainGameTime(*city)
-                                                            : Util::GetNextSiegeWarRemainRealTime(*city);
-        if (remaining <= TimeSpan() || (nearest && nearest->remaining <= remaining)) continue;
-        nearest = SiegeEvent{city->MyObjID, city->ScheduleStatus, remaining};
-    }
-    return nearest;
-}
-std::optional<Alarm> NextSiegeAlarm() {
-    const auto siege = FindNearSiegeWarEvent();
-    if (!siege || (siege->status != EnumSiegeWarStatus::Wait && siege->status != EnumSiegeWarStatus::Run)) return {};
+static std::optional<Alarm> AlarmOf(const FODCity& city) {
+    const TimeSpan remaining =
+        city.IsDuringSiegeWar() ? Util::GetSiegeWarRemainGameTime(city) : Util::GetNextSiegeWarRemainRealTime(city);
+    if (remaining <= TimeSpan()) return {};
     constexpr TimeSpan kSync = 2s;  // by then, the server has sent the city's new state
-    const bool waits = siege->status == EnumSiegeWarStatus::Wait;
-    const bool isAhead = waits && siege->remaining > kAhead;
-    const DateTime time = RealTimer::NowExactly() + siege->remaining + kSync - (isAhead ? kAhead : TimeSpan());
-    return Alarm{time, [city = siege->city, waits, isAhead](TimeSpan late) {
+    const bool waits = city.ScheduleStatus == EnumSiegeWarStatus::Wait;
+    const bool isAhead = waits && remaining > kAhead;
+    const DateTime time = RealTimer::NowExactly() + remaining + kSync - (isAhead ? kAhead : TimeSpan());
+    return Alarm{time, [city = city.MyObjID, waits, isAhead](TimeSpan late) {
                      if (late > kTooLate || IsTitleShown() || IsSiegeSilent()) return;
                      if (isAhead) {
                          AnnounceSiege(city, late);
@@ -91,6 +86,19 @@ std::optional<Alarm> NextSiegeAlarm() {
                          TellOfSiege(waits);
                      }
                  }};
+}
+static std::optional<Alarm> NextOf(EnumSiegeWarStatus status) {
+    std::optional<Alarm> first;
+    for (const auto& city : Field::FieldObjectContainer().Cities()) {
+        if (city->ScheduleStatus == status) TakeEarlier(first, AlarmOf(*city));
+    }
+    return first;
+}
+std::optional<Alarm> NextSiegeAlarm() {
+    return NextOf(EnumSiegeWarStatus::Wait);
+}
+std::optional<Alarm> NextSiegeEndAlarm() {
+    return NextOf(EnumSiegeWarStatus::Run);
 }
 
 // Invasions
@@ -154,9 +162,6 @@ std::optional<Alarm> NextAchieveHeroAlarm() {
 using BuffTask = Ptr<const UserTimedTaskObj>;
 using Notices = PresentConditionManager;
 
-static bool EndsFirst(const BuffTask& buff, const BuffTask& other) {
-    return buff && (!other || buff->EndTime < other->EndTime);
-}
 static std::optional<Alarm> NoticeOf(const UserTimedTaskObj& buff, Notices::MessageType type, std::string_view textKey,
                                      std::string_view nameKey) {
     std::int64_t before = 0;
@@ -171,27 +176,30 @@ static std::optional<Alarm> NoticeOf(const UserTimedTaskObj& buff, Notices::Mess
                      Notices::Instance().AddBuffNoticeMessage(type, Util::TextFormat(textKey, name, before / 60));
                  }};
 }
-std::optional<Alarm> NextItemBuffAlarm() {
-    const auto& groups = CLIENT_BUILDING_CATSLE_BUFF_INFO::Instance();
-    BuffTask first = groups.GetTABTABLE().empty() ? nullptr : CShieldHelper::GetShield();
-    for (const auto& group : groups.GetTABTABLE()) {
-        BuffTask buff = Util::GetTimedTaskBuff(EnumCategory::Item, group.TabGroup);
-        if (EndsFirst(buff, first)) first = std::move(buff);
-    }
-    const auto* const item = first ? COMMON_ITEM_INFO::Instance().GetTABLE(first->TargetKind()) : nullptr;
-    const auto* const group = item ? groups.GetTABTABLE(item->Group) : nullptr;
+static std::optional<Alarm> NoticeOfItem(const BuffTask& buff) {
+    const auto* const item = buff ? COMMON_ITEM_INFO::Instance().GetTABLE(buff->TargetKind()) : nullptr;
     if (!item) return {};
-    return NoticeOf(*first, Notices::MessageType::ItemBuff, "COMMON_UI_NUDGE_BUFF", group ? group->TabName : "");
+    const auto* const group = CLIENT_BUILDING_CATSLE_BUFF_INFO::Instance().GetTABTABLE(item->Group);
+    return NoticeOf(*buff, Notices::MessageType::ItemBuff, "COMMON_UI_NUDGE_BUFF", group ? group->TabName : "");
+}
+std::optional<Alarm> NextItemBuffAlarm() {
+    const auto groups = CLIENT_BUILDING_CATSLE_BUFF_INFO::Instance().GetTABTABLE();
+    auto first = groups.empty() ? std::nullopt : NoticeOfItem(CShieldHelper::GetShield());
+    for (const auto& group : groups) {
+        TakeEarlier(first, NoticeOfItem(Util::GetTimedTaskBuff(EnumCategory::Item, group.TabGroup)));
+    }
+    return first;
 }
 std::optional<Alarm> NextTreasureBuffAlarm() {
-    BuffTask first;
+    std::optional<Alarm> first;
     for (const auto& treasure : User::InventoryContainer().GetTreasures()) {
-        BuffTask buff = Util::GetTimedTaskBuff(EnumCategory::Treasure, treasure->Kind());
-        if (EndsFirst(buff, first)) first = std::move(buff);
+        const BuffTask buff = Util::GetTimedTaskBuff(EnumCategory::Treasure, treasure->Kind());
+        if (!buff) continue;
+        const auto* const row = COMMON_TREASURE_INFO::Instance().GetTREASUREDEFAULT(buff->TargetKind());
+        TakeEarlier(first,
+                    NoticeOf(*buff, Notices::MessageType::TresureBuff, "COMMON_UI_NUDGE_SKILL", row ? row->Name : ""));
     }
-    if (!first) return {};
-    const auto* const row = COMMON_TREASURE_INFO::Instance().GetTREASUREDEFAULT(first->TargetKind());
-    return NoticeOf(*first, Notices::MessageType::TresureBuff, "COMMON_UI_NUDGE_SKILL", row ? row->Name : "");
+    return first;
 }
 void AskForBuffAlarms() {
     AlarmManager::Instance().Add("ItemBuff", NextItemBuffAlarm);

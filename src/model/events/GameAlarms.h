@@ -1,24 +1,16 @@
 // The next alarm of each kind: when it is due, and what it tells the player.
 #pragma once
-#include "core/EnumsFwd.h"
-#include "core/ObjID.h"
 #include "model/events/AlarmManager.h"
 
 namespace game {
 
-std::optional<Alarm> NextSiegeAlarm();        // five minutes before a siege, at its beginning and its end
+std::optional<Alarm> NextSiegeAlarm();        // five minutes before a siege, and at its beginning
+std::optional<Alarm> NextSiegeEndAlarm();     // at the end of a siege
 std::optional<Alarm> NextInvasionAlarm();     // when a round of a server invasion begins
 std::optional<Alarm> NextAchieveHeroAlarm();  // when the hero that the player will win is near
 std::optional<Alarm> NextItemBuffAlarm();     // a buff or the shield is about to run out
 std::optional<Alarm> NextTreasureBuffAlarm();
 void AskForBuffAlarms();  // call when the player's buffs have changed
-
-struct SiegeEvent {
-    ObjID city;
-    EnumSiegeWarStatus status{};
-    TimeSpan remaining{};  // until the siege begins, or until a running one ends
-};
-std::optional<SiegeEvent> FindNearSiegeWarEvent();
 
 struct InvasionRound {
     int round = 0;

@@ -171,6 +171,14 @@ TEST_F(PresentCondition, TellsBeforeABuffRunsOut) {
     EXPECT_EQ(notices.GetRecentSquadNoticeMessage(), "COMMON_UI_NUDGE_BUFF");
     notices.DeleteRecentMessage();
     EXPECT_EQ(notices.GetRecentSquadNoticeMessage(), "");
+
+    LoadSample<CLIENT_BUILDING_CATSLE_BUFF_INFO>("[TABTABLE]\nTabGroup TabName\n10 GROWTH\n11 SPEED\n");
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name Type Group\n5 Growth BUFF 10\n6 Speed BUFF 11\n");
+    Work(4, ObjID(EnumCategory::Item, 6, 1), EnumAcceleration::ItemBuff, kHour / 2 + 9'000);
+    GameTimer::Instance().Set(kHour + kHour / 2 - 595'000);
+    const auto next = NextItemBuffAlarm();
+    ASSERT_TRUE(next);
+    EXPECT_NEAR(static_cast<double>((next->time - RealTimer::NowExactly()) / 1s), 4, 2) << "of the one that ends later";
     GameTimer::Instance().Set(kHour + kHour / 2 - 30'000);
     EXPECT_FALSE(NextItemBuffAlarm()) << "each was told";
 }
