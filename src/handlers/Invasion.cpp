@@ -33,7 +33,7 @@ void OnRecvHandle::GS_SERVER_INVASION_INFO_NFY(const proto::GS_SERVER_INVASION_I
     Invasion().Update(message.ServerInvasionInfo());
 }
 void OnRecvHandle::GS_SERVER_INVASION_MATCH_STATUS_NFY(const proto::GS_SERVER_INVASION_MATCH_STATUS_NFY& message) {
-    Invasion().eMatchStatus = static_cast<EnumServerMatchStatus>(message.MatchStatus());
+    Invasion().SetMatchStatus(static_cast<EnumServerMatchStatus>(message.MatchStatus()));
     Raise(GameEvent::ID::DATA_BASE_INFO_SERVER_INVASION_STATE);
 }
 void OnRecvHandle::GS_SERVER_INVASION_SCHEDULE_NFY(const proto::GS_SERVER_INVASION_SCHEDULE_NFY& message) {

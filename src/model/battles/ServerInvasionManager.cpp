@@ -51,14 +51,21 @@ void ServerInvasionManager::Load(const proto::INFO_SERVER_INVASION* invasion) {
     }
 }
 void ServerInvasionManager::Update(const proto::INFO_SERVER_INVASION* invasion) {
-    eMatchStatus =
-        invasion ? static_cast<EnumServerMatchStatus>(invasion->Status()) : EnumServerMatchStatus::MatchSequenceEnd;
+    SetMatchStatus(invasion ? static_cast<EnumServerMatchStatus>(invasion->Status())
+                            : EnumServerMatchStatus::MatchSequenceEnd);
     if (!invasion) return;
     UpdateMatchSchedule(invasion->ScheduleInfo());
     UpdateMatchInfo(invasion->InvasionInfo());
     UpdateSeasonInfo(invasion->SeasonInfo());
     LastSequenceTime = invasion->LastEndTime();
-    InvasionUserContainer->Refresh(invasion->InvasionUsers());
+    // These are all users. Refresh ignores an empty list.
+    const auto& users = invasion->InvasionUsers();
+    users.empty() ? InvasionUserContainer->Clear() : InvasionUserContainer->Refresh(users);
+}
+void ServerInvasionManager::SetMatchStatus(EnumServerMatchStatus status) {
+    eMatchStatus = status;
+    const bool isNext = CanRegistInvasionUser() || status == EnumServerMatchStatus::Processing;
+    if (isNext) MatchInfo_History.reset();  // the result of the match before this one
 }
 void ServerInvasionManager::UpdateMatchSchedule(const proto::INFO_SERVER_INVASION_SCHEDULE* schedule) {
     if (!schedule) return;
@@ -121,6 +128,9 @@ const InvasionMatchInfo* ServerInvasionManager::GetCurrentMatchInfo() const {
             return MatchInfo ? &*MatchInfo : nullptr;
         case EnumServerMatchStatus::None:
             return nullptr;
+        case EnumServerMatchStatus::End:  // the client goes on asking for the score
+            if (!MatchInfo_History && MatchInfo) return &*MatchInfo;
+            [[fallthrough]];
         default:
             return MatchInfo_History ? &*MatchInfo_History : nullptr;
     }

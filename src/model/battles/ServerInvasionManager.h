@@ -72,9 +72,11 @@ struct InvasionStep {  // what goes on between the servers, and until when
 
 class ServerInvasionManager final : public TSingleton<ServerInvasionManager> {
 public:
+    // As the player enters the game. Forgets the season and the last match, unless the message brings them.
+    void Load(const proto::INFO_SERVER_INVASION* invasion);
     // Data that a message leaves out stays as it was, except for the match, which is over then.
-    void Load(const proto::INFO_SERVER_INVASION* invasion);  // as the player enters the game
     void Update(const proto::INFO_SERVER_INVASION* invasion);
+    void SetMatchStatus(EnumServerMatchStatus status);
     void UpdateMatchSchedule(const proto::INFO_SERVER_INVASION_SCHEDULE* schedule);
     void UpdateMatchInfo(const proto::INFO_SERVER_INVASION_MATCH* match);
     void UpdateSeasonInfo(const proto::INFO_SERVER_INVASION_SEASON* season);

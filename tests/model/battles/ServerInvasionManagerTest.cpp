@@ -1,3 +1,4 @@
+#include "core/time/RealTimer.h"
 #include "handlers/Receive.h"
 #include "model/battles/ServerInvasionManager.h"
 #include "model/events/GameAlarms.h"
@@ -6,7 +7,9 @@
 #include "net/answer/GS_SERVER.h"
 #include "net/proto/GS_SERVER.h"
 #include "requests/Battles.h"
+#include "requests/Events.h"
 #include "requests/Session.h"
+#include "ui/messages/MessageBox.h"
 
 namespace game {
 namespace {
@@ -40,6 +43,24 @@ TEST_F(Invasion, LooksDifferentFromTheOtherServer) {
     EXPECT_EQ(invasion.GetRound_InvasionSiegeWarPopup(), 2);
     Receive(answer::GS_SERVER_INVASION_INFO_NFY{});
     EXPECT_EQ(invasion.GetCurrentMatchInfo(), nullptr) << "over, and the last one wasn't asked for";
+}
+
+TEST_F(Invasion, ForgetsTheMatchBefore) {
+    const auto enter = [&](EnumServerMatchStatus status, std::vector<answer::INFO_SERVER_INVASION_USER> users) {
+        Receive(answer::GS_SERVER_INVASION_INFO_NFY{
+            .ServerInvasionInfo = answer::INFO_SERVER_INVASION{
+                .Status = static_cast<std::uint8_t>(status),
+                .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = 1, .AwayServerID = 3},
+                .InvasionUsers = std::move(users)}});
+    };
+    enter(EnumServerMatchStatus::Wait, {{.UserID = 7}});
+    Receive(answer::GS_SERVER_INVASION_HISTORY_ACK{.CurServerID = 1, .AwayServerID = 2});
+    EXPECT_EQ(invasion.GetAwayServerID(), 2);
+    enter(EnumServerMatchStatus::Fixed, {});
+    EXPECT_EQ(invasion.GetAwayServerID(), 3);
+    EXPECT_FALSE(invasion.InvasionUserContainer->Contains(7)) << "nobody is registered yet";
+    Receive(answer::GS_SERVER_INVASION_MATCH_STATUS_NFY{.MatchStatus = static_cast<int>(EnumServerMatchStatus::End)});
+    EXPECT_EQ(invasion.GetAwayServerID(), 3);
 }
 
 TEST_F(Invasion, KeepsItsScoresThroughALostConnection) {
@@ -80,6 +101,14 @@ TEST_F(InvasionRequests, AskHowItStandsOrHowTheLastOneEnded) {
     EXPECT_TRUE(Asked<proto::GS_SERVER_INVASION_HISTORY_REQ>());
     invasion.MatchInfo_History.emplace();
     EXPECT_FALSE(SendHandle::SendInvasionInfo()) << "that is known";
+
+    // What the client sends by itself shows no notice to a player whose account is blocked.
+    invasion.MatchInfo_History.reset();
+    NetGame::Instance().AddActivatedBlock(EnumNetBlockType::RefundBlock, RealTimer::kLastMS / 1000);
+    EXPECT_FALSE(SendHandle::SendInvasionInfo());
+    EXPECT_FALSE(SendHandle::SendGS_ADVERTISE_REFRESH_REQ());
+    EXPECT_FALSE(MessageBox::Exists());
+    NetGame::Instance().ClearActivatedBlock();
 }
 
 }  // namespace
