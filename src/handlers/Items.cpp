@@ -160,26 +160,34 @@ static Drawn StoreDrawn(const Message& message) {
     return drawn;
 }
 
+// Whether the window is still open that shows what was drawn. If not, heroes needn't wait for it.
+static bool IsOpen(std::string_view window) {
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene && scene->IsDisplayOpened(window);
+}
+
 void OnRecvHandle::GS_INVEN_USE_PACKAGE_ACK(const proto::GS_INVEN_USE_PACKAGE_ACK* message,
                                             const IPACKET_ERROR* error) {
     if (!IsRefused(message, error)) {
+        const bool isShown = IsOpen("GUI_InventoryWindow");
+        if (!isShown) User::HeroContainer().canRecruit = true;
         const Drawn drawn = StoreDrawn(*message);
         Raise(USE_ITEM_EVENT{message->Consumption()});
         Raise(UI_PACKAGE_OPEN(drawn.rewards, drawn.lucky));
+        if (!isShown) GUI_RewardItemDirector::ReserveResourceDirector(drawn.rewards);
     }
     User::HeroContainer().canRecruit = true;
 }
 void OnRecvHandle::GS_GACHA_PLAY_ACK(const proto::GS_GACHA_PLAY_ACK* message, const IPACKET_ERROR* error) {
     const bool isRefused = IsRefused(message, error);
+    const bool isShown = IsOpen("GUI_DirectingGachaWindow");  // it also shows the cutscene
+    if (isRefused || !isShown) CutSceneManager::bWillCutscene = false;
+    if (!isShown) User::HeroContainer().canRecruit = true;
     const Drawn drawn = isRefused ? Drawn() : StoreDrawn(*message);
     User::HeroContainer().canRecruit = true;
-    // New heroes wait for the draw's cutscene. Only GUI_DirectingGachaWindow shows it; without that window they needn't
-    // wait.
-    const GUIScene* const scene = GUIScene::Instance();
-    const bool isShown = scene && scene->IsDisplayOpened("GUI_DirectingGachaWindow");
-    if (isRefused || !isShown) CutSceneManager::bWillCutscene = false;
     if (isRefused) return;
     Raise(DISPATCH_GACHA_REWARD{message->GachaKIND(), message->GachaCount(), drawn.rewards, drawn.lucky});
+    if (!isShown) GUI_RewardItemDirector::ReserveResourceDirector(drawn.rewards);
 }
 
 // The items that the last stored list has added, without those that it took away.

@@ -24,6 +24,8 @@
 #include "net/answer/GS_INVEN.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/items/GUI_RewardItemDirector.h"
 
 namespace game {
 namespace {
@@ -51,6 +53,16 @@ TEST(ItemHandlers, ShowWhatAPackageBringsEquipmentFirst) {
     EXPECT_EQ(User::InventoryContainer().GetItemCount(kItem), 4);
     EXPECT_TRUE(User::HeroContainer().canRecruit);
     EXPECT_FALSE(RuntimeData::IsInventoryLocked());
+}
+
+struct Draws : GameFixture {};
+
+TEST_F(Draws, ShowWhatTheyBringAlsoAfterTheirWindowHasClosed) {
+    const ObjID bread(EnumCategory::Item, 5, 1);
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND  Type\n5     NORMAL");
+    Receive(answer::GS_GACHA_PLAY_ACK{.Rewards = {bread.ModValue1(3)}, .Item = {{.ItemID = bread, .Count = 3}}});
+    step();
+    EXPECT_TRUE(Opened<GUI_RewardItemDirector>());
 }
 
 TEST(ItemHandlers, TellOfTheFirstPieceOfAHeroAsTheServerBringsIt) {

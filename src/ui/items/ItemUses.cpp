@@ -20,6 +20,7 @@
 #include "data/tables/COMMON_TRANS_INFO.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
+#include "events/jobs/HeroJobs.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/events/MissionScheduleContainer.h"
@@ -251,9 +252,17 @@ void TellOfUse(const ObjID& used) {
     if (!text.empty()) Open<GUI_ToastMessageItem>({name, text});
 }
 
+static void PresentHeroes(const std::vector<ObjID>& rewards) {  // whose pieces are complete now
+    for (const ObjID& reward : rewards) {
+        if (reward.Category() != EnumCategory::Item || !User::InventoryContainer().IsNewHeroAvailable(reward)) continue;
+        SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{reward});
+    }
+}
 void ShowOpened(const ObjID& package, const UI_PACKAGE_OPEN& opened) {
     const auto* const look = CLIENT_PACKAGE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(package.KIND()));
     constexpr int kOfCorps = 3;
+    const bool hasScene = look && look->BoxCategory != kOfCorps && look->EffectActive;  // it presents them itself
+    if (!hasScene) PresentHeroes(opened.rewards), PresentHeroes(opened.luckyRewards);
     if (look && look->BoxCategory == kOfCorps) {
         std::vector<ObjID> rewards = opened.rewards;
         rewards.insert(rewards.end(), opened.luckyRewards.begin(), opened.luckyRewards.end());
