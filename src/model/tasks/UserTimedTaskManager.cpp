@@ -188,7 +188,8 @@ void UserTimedTaskManager::EndTimedOut() {
     for (const auto& [id, task] : Repository()) {
         if (task->EndTime < GameTimer::Now().count()) over.push_back(id);
     }
-    Modify(over, [](UserTimedTaskObj& task) { task.IsOver = true; });
+    // One by one, because an event describes only one task.
+    for (const std::int64_t id : over) Modify(id, [](UserTimedTaskObj& task) { task.IsOver = true; });
 }
 
 void UserTimedTaskManager::OnPostProcessData(eObjContainerProcess result, const std::int64_t& id,

@@ -65,8 +65,15 @@ TEST_F(TimedTasks, EndWhenTheirTimeIsUpHoweverLateTheyCame) {
     EXPECT_EQ(tasks.Of(kCastle).size(), 1u) << "the server is done with it half a second later";
     GameTimer::Instance().Set(10'101);
     tasks.EndTimedOut();
-    EXPECT_EQ(heard, "8-e ");
+    EXPECT_EQ(std::exchange(heard, ""), "8-e ");
     EXPECT_FALSE(tasks.Contains(kCastle) || tasks.Contains(EnumCategory::Building));
+
+    Receive(
+        {{.TaskUID = 1, .GameObjID = kCastle, .EndTime = 9'000}, {.TaskUID = 2, .GameObjID = kLab, .EndTime = 9'000}});
+    heard.clear();
+    tasks.EndTimedOut();
+    EXPECT_NE(heard.find("1-e "), heard.npos) << heard;
+    EXPECT_NE(heard.find("2-e "), heard.npos) << heard;
 }
 
 // How a task ends decides what becomes of its building.
