@@ -67,9 +67,8 @@ struct Guide {
 };
 
 std::vector<Guide> s_guides;
-std::int64_t s_current = 0;  // the mission whose guide is shown
-std::int64_t s_atHome = 0;   // the mission whose guide is shown once the player is at home
-std::function<void(const Step&)> s_reserved;
+std::int64_t s_current = 0;        // the mission whose guide is shown
+std::int64_t s_atHome = 0;         // the mission whose guide is shown once the player is at home
 bool s_ignoresNextButton = false;  // the button that started the guide is still to report its click
 
 Guide* Find(std::int64_t mission) {
@@ -144,7 +143,8 @@ void GoOn(Guide& guide) {
     Show();
 }
 
-// Chapter missions without a guide of their own have a default guide, done or not: it points at the chapter's button.
+// Chapter missions of ShowType 3 without a guide of their own have a default guide, done or not: it points at the
+// chapter's button.
 bool HasDefaultGuide(const MissionRow& row) {
     return row.ShowType == 3 && static_cast<EnumMissionType>(row.MissionType) == EnumMissionType::CharpterMission &&
            CLIENT_MISSION_GUIDE::Instance().GetCollectTABLE(row.GuideKind).empty();
@@ -204,7 +204,6 @@ void MissionGuideManager::ClearMissionGuide() {
     s_guides.clear();
     s_current = s_atHome = 0;
     s_ignoresNextButton = false;
-    s_reserved = {};
     Show();
 }
 
@@ -293,14 +292,11 @@ void MissionGuideManager::SetFromGoToCurrent(std::int64_t mission) {
     Guide* const guide = Find(mission);
     if (!guide) return;
     s_current = mission;
-    guide->skipStart = s_ignoresNextButton = true;
+    guide->skipStart = true;
+    s_ignoresNextButton = bool(engine::Button::current);  // after a journey, there is none
     if (!guide->Jump(0, false)) guide->Restart();
     guide->followed = true;
     Show();
-    if (const auto reserved = std::exchange(s_reserved, {})) reserved(guide->Now());
-}
-void MissionGuideManager::SetReserve(std::function<void(const MissionGuideStep&)> action) {
-    if (!s_reserved) s_reserved = std::move(action);
 }
 void MissionGuideManager::SetFromGoToCurrentAtHome(std::int64_t mission) {
     if (GameFlow::IsAt(StageType::StageTerritory)) return SetFromGoToCurrent(mission);

@@ -2,7 +2,6 @@
 // steps has a guide; of the guides that fit the current screen, the first one is shown.
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <string>
 
 #include "core/EnumsFwd.h"
@@ -36,8 +35,6 @@ public:
     static void SetFromGoToCurrent(std::int64_t missionKind);
     static void SetFromGoToCurrentAtHome(std::int64_t missionKind);
     static void PlayStageChaingAction();
-    // Runs `action` once, when the next such guide starts, with its current step. Other actions are ignored until then.
-    static void SetReserve(std::function<void(const MissionGuideStep&)> action);
 
     // For the window that shows the hand.
     static const MissionGuideStep* CurrentStep();  // null: no guide is shown

@@ -64,17 +64,20 @@ static const SceneObject* WorkPlateOf(const ObjID& building) {
     return plate ? &plate->object() : nullptr;
 }
 
-// While a building makes units, the guide may point at the plate that shows them instead of at the menu.
-static void FocusWithGuide(const ObjID& building) {
+// While a building makes units, the guide may point at the plate that shows them instead of at the menu. The guide that
+// leads there begins after this call, or on arrival at home.
+static Routine FocusWithGuide(SceneObject& view, ObjID building) {
     GameCameraController::ClearTargeting();
-    MissionGuideManager::SetReserve([building](const MissionGuideStep& step) {
-        SceneObject* const view = ViewOf(building);
-        if (!view) return;
-        if (step.type != MissionGuideStep::Type::HUD) return void(view->send("OnClick"));
-        const SceneObject* const plate = WorkPlateOf(building);
-        GameCameraController::SetTargetPos(plate ? plate->position() : Util::GetBuildingFocusPosition(*view),
-                                           {.height = HeightCorrection::CALCULATE});
-    });
+    co_await nextFrame();
+    co_await until(&GameFlow::HasEntered);
+    const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
+    if (!step || step->type != MissionGuideStep::Type::HUD) {
+        view.send("OnClick");
+        co_return;
+    }
+    const SceneObject* const plate = WorkPlateOf(building);
+    GameCameraController::SetTargetPos(plate ? plate->position() : Util::GetBuildingFocusPosition(view),
+                                       {.height = HeightCorrection::CALCULATE});
 }
 
 void Util::MoveToTerritoryObjectPosition(const ObjID& target, const TerritoryFocus& focus) {
@@ -99,7 +102,11 @@ void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFoc
     }
     const ObjID id = building ? building->MyObjID : BuildingContainer::IDOf(kind);
     const bool isGuided = focus.showGuide && wanted.showHUD && wanted.setTargetPos;
-    if (isGuided && ViewOf(id) && IsBuildingProducing(static_cast<std::uint64_t>(kind))) return FocusWithGuide(id);
+    IWorldObjUI* const view = WorldObjectManager::FindWorldObject(id);
+    if (isGuided && view && IsBuildingProducing(static_cast<std::uint64_t>(kind))) {
+        view->run(FocusWithGuide(view->object(), id));
+        return;
+    }
     Focus(ViewOf(id), wanted);
     if (!focus.showGuide || wanted.setTargetPos || !IsBuildingProducing(static_cast<std::uint64_t>(kind))) return;
     const SceneObject* const plate = WorkPlateOf(id);  // where the guide points next

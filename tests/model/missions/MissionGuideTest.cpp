@@ -8,6 +8,7 @@
 #include "model/loading/ContentSteps.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
+#include "model/missions/MissionWays.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_BASE.h"
@@ -23,6 +24,7 @@
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/missions/GUI_MissionGuide.h"
 #include "ui/system/PopupDisplay.h"
+#include "world/camera/TerritoryFocus.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
 #include "world/territory/TerritoryFixture.h"
 
@@ -146,14 +148,22 @@ TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {
     for (const int kind : {1, 2}) Set(kind, EnumMissionState::MissionProcessing);
     auto* const window = game::Open<GUI_GuideTarget>();
     pass(1);
-    MissionGuideManager::SetFromGoToCurrent(2);
-    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31);
+    window->btn_Other->onClick.add([] { MissionGuideManager::SetFromGoToCurrent(2); });
     window->btn_Other->click();
-    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "the button that brought him here";
+    EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "the button that brought him here doesn't count";
     MissionGuideManager::StageChangeCheck();
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 31) << "he is on his way";
     MissionGuideManager::CheckDragValid();
     EXPECT_EQ(MissionGuideManager::CurrentStep()->kind, 30);
+}
+
+TEST_F(MissionGuide, FollowsTheFirstTouchAfterAJourney) {
+    Set(1, EnumMissionState::MissionProcessing);
+    auto* const window = game::Open<GUI_GuideTarget>();
+    pass(1);
+    MissionGuideManager::SetFromGoToCurrent(1);  // on arrival, long after the touch
+    window->btn_First->click();
+    EXPECT_EQ(Now(), 1);
 }
 
 TEST_F(MissionGuide, GoesOnAfterAReconnect) {
@@ -275,6 +285,18 @@ TEST_F(MissionGuideAtHome, PointsAtPlotsBuildingsAndTheirMenus) {
     order.get<Button>()->click();
     Button::onClickGlobal.remove(onTouched);
     EXPECT_TRUE(isKnown) << "the menu closes first";
+}
+
+TEST_F(MissionGuideAtHome, OpensTheMenuOfABuildingThatMakesUnits) {
+    OpenDistrict(1);
+    Stand(eBuildingKind::BARRACK);
+    Own(eBuildingKind::BARRACK, eBuildingStatus::Enable);
+    Busy(BuildingContainer::IDOf(eBuildingKind::BARRACK), {.kind = EnumAcceleration::Product_Soldier});
+    ASSERT_TRUE(Util::IsBuildingProducing(static_cast<std::uint64_t>(eBuildingKind::BARRACK)));
+    Util::MovToTerritoryBuildingPosition(eBuildingKind::BARRACK, {.showGuide = true});
+    MissionGuideManager::SetFromGoToCurrent(99);  // a mission without a guide
+    pass(2);
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(eWorldObjectOrder::UpgradeBuilding));
 }
 
 }  // namespace
