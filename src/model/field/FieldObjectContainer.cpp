@@ -71,6 +71,7 @@ void FieldObjectContainer::UpsertBySector(EnumLODType lod, const std::vector<Fie
     std::vector<ObjID> gone;
     for (const auto& [id, object] : Repository()) {
         if (volume <= 0 || seen.contains(id) || !object->Cell().IsOnMap() || !IsObjectFromServer(lod, id)) continue;
+        if (id == User::Instance().IsleObjID) continue;  // the player's base is never gone, only elsewhere
         const FieldSector sector(object->PosX / volume, object->PosY / volume, lod);
         if (std::ranges::find(sectors, sector) != sectors.end()) gone.push_back(id);
     }

@@ -7,6 +7,8 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/User.h"
 #include "model/base/FirstContentsContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildRelations.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
@@ -150,6 +152,7 @@ void FieldTaskObj::SetData(const proto::INFO_FIELD_TASK_SIMPLE& record) {
     OldFieldTaskState = FieldTaskState;
     Take(FieldTaskRallyType, record.RallyType());
     Take(FieldTaskState, record.State());
+    if (record.BeginTime() != BeginTime) AccelHistories.clear();  // another leg of the way
     Take(BeginTime, record.BeginTime());
     Take(EndTime, record.EndTime());
     Take(EngageState, record.BattleEngageState());
@@ -258,7 +261,9 @@ bool FieldTaskObj::IsCreateWorldObject() const {
     return !User::Instance().GuildID.IsEmpty() && InvaderInfo.GuildID == User::Instance().GuildID;
 }
 bool FieldTaskObj::IsExceptTarget_OutOfSight() const {
-    if (OwnerID == User::ObjID()) return true;
+    // An alarm tells the player of marches against him.
+    const bool isAgainstPlayer = !IsCombackHome() && Field::FieldObjectContainer().IsMyFieldObject(DefenderID);
+    if (OwnerID == User::ObjID() || isAgainstPlayer) return true;
     const bool hasGuild = !User::Instance().GuildID.IsEmpty();
     if (hasGuild && GuildRelations::IsMember(OwnerID.DatabaseID())) return true;
     if (hasGuild && DefenderID.Category() == EnumCategory::GuildBuilding &&

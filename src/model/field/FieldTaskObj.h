@@ -106,7 +106,9 @@ struct FieldTaskObj : ArrivalOrder {
     bool IsScout() const { return FieldTaskKind() == EnumFieldTaskKind::Scout; }
     bool IsTaskKind_Battle() const;
     bool IsEngageable() const { return !IsRallyType() && MonsterInfo().IsEngageable; }
-    bool IsFinishRelayAction() const { return RelayActionInfo.IsEmpty() || RelayActionInfo.nCurRelayCount < 1; }
+    bool IsFinishRelayAction() const {  // for squads that are home, whether the server counts up or down
+        return RelayActionInfo.nCurRelayCount < 1 || RelayActionInfo.nCurRelayCount >= RelayActionInfo.nMaxRelayCount;
+    }
     bool IsUseTroopSkin() const;
     bool IsValid() const;
 
