@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/heroes/CommanderSkinContainer.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_CUSTOMIZING.h"
 
@@ -55,7 +56,13 @@ void CustomizingContainer::OnPostProcessData(eObjContainerProcess result, const 
                                              const Ptr<CustomizingObj>& skin, DATA_BASE_INFO_CUSTOMIZING* event) {
     Base::OnPostProcessData(result, id, skin, event);
     if (result == eObjContainerProcess::PostFailed) return;
-    const auto* const row = result == eObjContainerProcess::PostRemoved ? nullptr : RowOf(skin->Kind());
+    const bool isRemoved = result == eObjContainerProcess::PostRemoved;
+    auto& worn = User::CommanderSkinContainer();
+    // The server doesn't tell that a lost skin is no longer worn. A login brings the worn skins after these.
+    if (isRemoved && !LockedDispatchEvent() && worn.FindSkinKIND(skin->CustomizingType) == skin->Kind()) {
+        worn.Remove(static_cast<std::uint64_t>(skin->CustomizingType));
+    }
+    const auto* const row = isRemoved ? nullptr : RowOf(skin->Kind());
     User::CUserBuffManager().Grant({eBuffContributor::CustomizingPassive, id}, row ? row->PassiveBuff : List<ObjID>());
 }
 

@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
+#include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/heroes/CommanderPresetContainer.h"
@@ -11,6 +12,7 @@
 #include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/CustomizingHelper.h"
 #include "model/loading/ContentSteps.h"
+#include "net/answer/GS_USER.h"
 #include "net/answer/INFO_BASE.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_BASE.h"
@@ -102,6 +104,8 @@ TEST_F(OwnCommander, OwnsSkinsAndWearsOneOfEachType) {
     Load(EnumUserContents::Customizing, {.Customizing = {{.KIND = 1, .RemoveFlag = true}, {.KIND = 2}}});
     EXPECT_FALSE(owned.IsUsable(1));
     EXPECT_EQ(Buffs(), "2");
+    Receive(answer::GS_USER_CUSTOMIZING_CHANGE_NFY{.Customizing = {{.KIND = 2, .RemoveFlag = true}}});
+    EXPECT_EQ(Buffs(), "") << "its time is up";
 }
 
 TEST_F(OwnCommander, SumsUpTheBuffsOfHisSkins) {
