@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/objects/TDefaultObjContainer.inl"
+#include "core/time/RealTimer.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_BUILDING.h"
@@ -53,7 +54,9 @@ Ptr<const ForgottenLabObj> ForgottenLabContainer::GetLowPointClearStage() const 
     return lowest;
 }
 bool ForgottenLabContainer::AlreadyReceiveDailyReward() const {
-    return LastDailyResetTime <= DailyReceiveTime && DailyReceiveTime < NextDailyResetTime;
+    // Of the next day, the server only tells when it is asked.
+    return LastDailyResetTime <= DailyReceiveTime && DailyReceiveTime < NextDailyResetTime &&
+           !RealTimer::IsPastTime(NextDailyResetTime * 1000);
 }
 bool ForgottenLabContainer::AlreadyReceivePointReward(std::int64_t kind) const {
     return std::ranges::find(PointRewardReceiveKinds, kind) != PointRewardReceiveKinds.end();

@@ -112,7 +112,9 @@ TEST_F(ForgottenLab, PaysOnceADayAndAsksForTheNextOne) {
     step();
     EXPECT_TRUE(window.m_btn_DailyReward_Disable->active());
     EXPECT_EQ(window.m_lbl_DailyToolTip->text, "COMMON_FORGOTTEN_LAB_NEXT_POINT") << "95 of 100 points";
+    EXPECT_FALSE(User::ForgottenLabContainer().CanReceiveDailyReward());
     pass(11);
+    EXPECT_TRUE(User::ForgottenLabContainer().CanReceiveDailyReward()) << "a new day";
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_FORGOTTENLAB_BUILDING_INFO_REQ), 1);
     Know({});
     Open<Window>({.KIND = 1});
