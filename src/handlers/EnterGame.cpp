@@ -6,6 +6,7 @@
 #include "app/connect/NetGameConnector.h"
 #include "core/BlockScreen.h"
 #include "core/EnumNames.h"
+#include "core/Windows.h"
 #include "core/jobs/SingleJobManager.h"
 #include "core/system/ZQLogger.h"
 #include "core/text/ByteText.h"
@@ -25,9 +26,9 @@
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/base/DistrictContainer.h"
-#include "model/field/Field.h"
 #include "model/chat/ChatManager.h"
 #include "model/field/CityRewardContainer.h"
+#include "model/field/Field.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -54,12 +55,14 @@
 #include "requests/Mail.h"
 #include "requests/Session.h"
 #include "story/cutscenes/TerritoryIntro.h"
+#include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/main/GUI_RollingSystemMessageGadget.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleAutoConnect.h"
 #include "world/field/LockRegionWatch.h"
+#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 
@@ -214,6 +217,7 @@ void OnRecvHandle::GS_TRANS_SERVER_DIRECT_ACK(const proto::GS_TRANS_SERVER_DIREC
     // The server reports success as an error with the code 0.
     if (!error || NetErrorHelper::ShowErrorMsg(error)) return;
     NetGame::Instance().Reset(false);
+    LocalData::ServerStartTime = 0;  // compared with this, the other server would seem to have restarted
     Reboot();
 }
 
@@ -244,6 +248,12 @@ void OnRecvHandle::GS_BASE_INFO_REFRESH_NFY(const proto::GS_BASE_INFO_REFRESH_NF
 // part once there is a new mark for that.
 static void PushMachineGun() {
     using Mode = COMMON_MACHINEGUNMODE;
+    // After a reconnect, it may still wait or run.
+    const auto waiting = SubSequentJobManager::AllWaiting<SubSequentJob_FreeTutorail>();
+    const auto isIt = [](const auto* job) {
+        return job->StateType == SubSequentJob_FreeTutorail::TutorialType::MachinGunMode;
+    };
+    if (std::ranges::any_of(waiting, isIt) || MachineGunViewManager::IsOpened()) return;
     constexpr std::uint64_t kReadyToEnd = 22;
     constexpr std::int64_t kNotice = 309;
     SubSequentJob_FreeTutorail job{.StateType = SubSequentJob_FreeTutorail::TutorialType::MachinGunMode};
@@ -288,6 +298,8 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     User::BlockContainer().Set(message.BlockInfos());
     User::SystemNoticeContainer().Set(message.NoticeInfos());
     GUI_RollingSystemMessageGadget::Init();
+    User::CityRewardContainer().ForgetRequestCondition();  // the answer to a taken reward may have been lost
+    ChatManager::Instance().SentFirstMessage = {};         // and so may the one to a message
     RuntimeData::NetDataStateInfo.GameStarted = true;
     RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();
@@ -303,8 +315,6 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
                                          enumAdViewType::ADXType);
     }
     AdvertiseManager::ExecuteReconnectPostProcess();  // may request another one, which would then be requested twice
-    User::CityRewardContainer().ForgetRequestCondition();  // the answer to a taken reward may have been lost
-    ChatManager::Instance().SentFirstMessage = {};         // and so may the one to a message
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     BattleAutoConnect::Run();
     TellOfWonDistrict();  // after the requests that were still waiting to be sent
@@ -315,6 +325,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     PushSpecialAdvert();
     SendHandle::SendGS_MAIL_NEWFLAGS_GET_REQ();
     SubSequentJobManager::Push(SubSequentJob_HarborEvent{});
+    if (Windows::IsMainScreenOpen()) GUI_AlertBgScreen::CheckOpenAlertScreen();  // an enemy may have set out meanwhile
 }
 
 }  // namespace game

@@ -23,6 +23,7 @@ void OnRecvHandle::GS_SERVER_INVASION_MOVE_NFY(const proto::GS_SERVER_INVASION_M
     RuntimeData::RequestedServerInvade = false;
     if (NetErrorHelper::ShowErrorMsg(error)) return;
     LocalData::ResetCachedAuthKey();
+    LocalData::ServerStartTime = 0;  // compared with this, the other server would seem to have restarted
     NetGame::Instance().Reset(false);
     GameFlow::Reboot();
 }

@@ -68,7 +68,8 @@ bool TutorialContainer::IsNextContentCompleted(std::int64_t kind) const {
 void TutorialContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id,
                                           const Ptr<TutorialObj>& tutorial, DATA_BASE_INFO_TUTORIAL* event) {
     Base::OnPostProcessData(result, id, tutorial, event);
-    if (result != eObjContainerProcess::PostUpserted) return;
+    // While a login fills the container, views would see only a part of the tutorials.
+    if (result != eObjContainerProcess::PostUpserted || LockedDispatchEvent()) return;
     Raise(UPDATE_FREE_TUTORIAL_DATA{static_cast<std::int64_t>(tutorial->KIND()), tutorial->Completed()});
 }
 
