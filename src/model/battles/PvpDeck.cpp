@@ -8,6 +8,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/troops/DepartureMemory.h"
+#include "model/troops/SquadContainer.h"
 #include "model/troops/SquadUnits.h"
 
 namespace game {
@@ -103,8 +104,8 @@ void PvpDeck::Add(int part, const ObjID& squad) {
 }
 // The best heroes get the front rows of all parts.
 void PvpDeck::Fill() {
-    std::vector<Ptr<const HeroObj>> heroes =
-        User::HeroContainer().FindAll([](const HeroObj& hero) { return !hero.SquadID.IsEmpty(); });
+    std::vector<Ptr<const HeroObj>> heroes = User::HeroContainer().FindAll(
+        [](const HeroObj& hero) { return User::SquadContainer().Contains(hero.SquadID); });
     std::ranges::sort(heroes, {}, [](const auto& hero) {
         return std::tuple(-hero->Level, -hero->GetBattlePowerRuntime(), hero->Kind());
     });

@@ -10,6 +10,7 @@
 #include "events/PlayEvents.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
+#include "model/events/PassRewardContainer.h"
 #include "model/events/PointRewardContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/player/NewMarkContainer.h"
@@ -214,6 +215,9 @@ void MissionScheduleContainer::OnPostProcessData(eObjContainerProcess result, co
     // that came with the schedules already belong to these runs.
     if (runs && schedule->DataBaseID != m_runBefore && !LockedDispatchEvent()) {
         User::PointRewardContainer().ClearRewardInfo(schedule->resourcePoint);
+        if (id.Category<EnumEventCategory>() == EnumEventCategory::Event_PassEvent) {
+            User::PassRewardContainer().Remove(ObjID(ObjID::MakeContentID(EnumPassCategory::Battle, id.KIND())));
+        }
     }
 }
 

@@ -17,7 +17,7 @@ std::int64_t GiftBurst::CostOf(int shot) {
 
 bool GiftBurst::Shoot() {
     const std::int64_t total = points + CostOf(shots + 1);
-    if (bullets - total < 1) {
+    if (bullets - total < 1 && bullets < room) {
         end = End::OutOfBullets;
         points = bullets;
     } else if (room - total < 1) {

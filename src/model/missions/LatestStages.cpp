@@ -22,7 +22,8 @@ void KeepLatestChapter(std::int64_t kind) {
 }
 std::int64_t LatestStage(EnumExploreBattleType type, std::int64_t chapter) {
     const int kept = engine::preferences().get(StageKey(type, chapter), 0);
-    return kept != 0 ? kept : COMMON_EXPLOREBATTLE_INFO::Instance().GetFisrtStageOfChapter(type, chapter);
+    const auto& stages = COMMON_EXPLOREBATTLE_INFO::Instance();
+    return stages.GetSTAGE(kept) ? kept : stages.GetFisrtStageOfChapter(type, chapter);
 }
 void KeepLatestStage(const gen::COMMON_EXPLOREBATTLE_INFO_STAGE& stage) {
     engine::preferences().set(StageKey(stage.Type, stage.Chapter), static_cast<int>(stage.KIND));

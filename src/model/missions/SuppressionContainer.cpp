@@ -16,7 +16,8 @@ void SuppressionObj::SetData(const proto::INFO_SUPPRESSION_CLEAR& record) {
     Take(ClearGrade, record.ClearGrade());
     Take(ClearTime, record.ClearTime());
     Take(ClearCount, record.ClearCount());
-    if (!record.HeroList().empty()) Take(HeroList, record.HeroList());
+    if (record.HeroList().empty()) return;
+    Take(HeroList, record.HeroList());
     Take(HeroLeader, record.HeroLeader());
 }
 
