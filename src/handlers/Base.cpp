@@ -303,7 +303,6 @@ void OnRecvHandle::GS_BUILDING_CASTLE_REPAIR_ACK(const proto::GS_BUILDING_CASTLE
 }
 void OnRecvHandle::GS_BUILDING_CASTLE_FREEREPAIR_ACK(const proto::GS_BUILDING_CASTLE_FREEREPAIR_ACK* message,
                                                      const IPACKET_ERROR*) {
-    // The client asks for this on its own, so the player needn't hear of errors.
     if (!message || message->Building().empty()) return;
     Store(message->Building());
     Raise(DATA_BASE_INFO_BUILDING_REPAIR{eBuildingKind::HEAD_QUARTER});

@@ -11,8 +11,8 @@ namespace game::SendHandle {
 
 bool SendGS_ADVERTISE_REFRESH_REQ();
 
-// The reward for watching an advert. `command` is 1 when the advert begins and 2 when it has ended. The last request is
-// saved until the server confirms it; after a restart, SendGS_ADVERTISE_REQ repeats it.
+// The reward for watching an advert. `command` is 1 when the advert begins, 2 when it has ended, and 3 for the daily
+// reward. The last request is saved until the server confirms it; after a restart, SendGS_ADVERTISE_REQ repeats it.
 bool SendGS_ADVERTISE_REQ(std::int32_t command, EnumAdvertiseType type, std::int64_t kind, std::int64_t ownerContentID,
                           std::int64_t subContentID, enumAdViewType viewType);
 bool SendGS_ADVERTISE_REWARD_REQ(std::int32_t command, std::int64_t kind, enumAdViewType viewType);

@@ -1,5 +1,5 @@
 // Delivers events at once: when InvokeEvent returns, all listeners have been called. An event that a listener raises
-// meanwhile waits until the current one has reached all listeners.
+// meanwhile waits until the current one has reached all listeners; after ten such events, until the next one is raised.
 #pragma once
 #include "core/containers/HashMap.h"
 #include "core/events/EventHandlerBase.h"

@@ -29,7 +29,7 @@ std::optional<StraightLine> LinearRegression(std::span<const Vec2> points) {
         xy += double(point.x) * point.y;
     }
     const double spreadX = count * xx - x * x, spreadY = count * yy - y * y, together = count * xy - x * y;
-    const double slope = together / spreadX;  // infinite when all points have the same x
+    const double slope = together / spreadX;  // not a number when all points have the same x
     return StraightLine{static_cast<float>(slope), static_cast<float>((y - slope * x) / count),
                         static_cast<float>(together * together / (spreadX * spreadY))};
 }

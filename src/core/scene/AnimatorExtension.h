@@ -2,8 +2,9 @@
 //     AnimatorExtension::Play(animator, "open", true, {this, &GUI_Window::OnOpenPlayed});
 //
 // Without isPlayForce, a state that is already playing isn't restarted. On an inactive animator, the state starts when
-// the animator becomes active. `playDone` gets true at the end, and false if there was nothing to play; if the animator
-// is destroyed meanwhile, Play doesn't call it. A new request with a `playDone` replaces the animator's previous one.
+// the animator becomes active. `playDone` gets true at the end, and false without an animator or a state; if the
+// animator is destroyed meanwhile, Play doesn't call it. A new request with a `playDone` replaces the animator's
+// previous one.
 #pragma once
 #include <string>
 #include <string_view>

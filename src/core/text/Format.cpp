@@ -52,7 +52,7 @@ private:
 
 template <class T, class... Options>
 static std::string Digits(T number, Options... options) {
-    char text[400];  // the longest double without an exponent has 309 digits
+    char text[400];  // the longest double without an exponent, a tiny one, has 326 characters
     return {text, std::to_chars(text, std::end(text), number, options...).ptr};
 }
 

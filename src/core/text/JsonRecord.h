@@ -197,8 +197,8 @@ void LogJsonFailure(const std::type_info& record, const std::string& why);
 
 namespace Util {
 
-// Returns nothing, and logs an error, when the text can't be read. Quotes around objects are undone only when the text
-// can't be read as it stands.
+// Returns nothing when the text can't be read, and logs an error unless there is none. Quotes around objects are undone
+// only when the text can't be read as it stands.
 template <class T>
 std::optional<T> JsonToObject(std::string_view json) {
     if (json.size() < 2 || json == "null") return std::nullopt;

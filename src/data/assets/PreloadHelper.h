@@ -27,7 +27,7 @@ public:
 
     explicit PreloadHelper(LoadPreloadList fnLoadPreloadList) : OnLoadPreloadList(std::move(fnLoadPreloadList)) {}
 
-    bool IsPreloaded = false;  // code that drops the pools sets it to false
+    bool IsPreloaded = false;  // pools that were dropped since are made again when they are needed
     engine::Routine Load();
 
 private:

@@ -5,7 +5,8 @@
 
 namespace game::Util {
 
-// Null for other content, or when there is no row. Only buildings, heroes, researches and equipment have levels.
+// Null for other content, or when there is no row. Only buildings, heroes, researches, equipment
+// and commanders have levels.
 const IQDTStandardObject* GetStandardQDT(EnumCategory category, std::int64_t kind, std::int64_t level = 1);
 const IQDTProductObject* GetProductQDT(EnumCategory category, std::int64_t kind, std::int64_t level = 1);
 const IQDTBattlePowerObject* GetBattlePowerQDT(EnumCategory category, std::int64_t kind, std::int64_t level = 1,

@@ -23,7 +23,7 @@
 
 namespace game {
 
-// The state of one load. Jobs of a failed load may still run after it has ended, but not after a reset.
+// The state of one load. Its end waits for the jobs that still run.
 struct QdtManager::Load {
     Load(int threads, Progress progress) : report(std::move(progress)), jobs(threads) {
         const std::span<const TableLayout* const> all = AllTables();

@@ -96,7 +96,7 @@ inline std::int64_t NumberAt(const void* value, ColumnType type) {
     });
 }
 
-// Both throw when the whole start-up must fail, and return false when only this table is incomplete.
+// Both return false when this table is incomplete. LoadText throws when the whole start-up must fail.
 bool LoadText(TableData& data, const TableLayout& layout, std::string_view text, std::string_view path);
 bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view content, std::string_view path);
 

@@ -73,7 +73,7 @@ void LocalData::SetAdInfo(int command, int type, std::int64_t kind, std::int64_t
     AdKind = kind;
     AdOwnerContentID = ownerContentID;
     AdSubContentID = timeTask;
-    AdCommand = command;  // last, since a command other than 0 means that there is a reward
+    AdCommand = command;  // last, since a command other than 0 means that a request waits for its answer
 }
 void LocalData::InitAdInfo() {
     SetAdInfo(0, 0, 0, 0, 0);

@@ -1,4 +1,5 @@
-// Periods as tables write them: between two dates, times of day or days of the week. Both ends are part of the period.
+// Periods as tables write them: between two dates, times of day or days of the week. Both ends are part of the period,
+// except between dates, which stand for the beginning of their days.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/time/Time.h"

@@ -1,6 +1,6 @@
 // Writes what buffs change, such as "+15%". For values that are better when they are lower, such as prices, the sign is
 // inverted, so that plus always means a gain.
-//     lblValue->text = Util::BuffValueToString(building.Properties[0]);
+//     lblValue->text = Util::BuffValueToString(*building.Properties.begin());
 //     lblValue->text = Util::BuffValueToString(effectID, value, eBuffString::DEFAULT | eBuffString::COLORED);
 #pragma once
 #include <cstdint>

@@ -54,7 +54,7 @@ private:
     void InsertCompatibleBuff(List<ObjID> effects, std::uint64_t compatibleID, int depth);
 
     EffectIDs m_compatible;
-    // Made when they are first asked for, which can happen on any thread while tables load.
+    // Made when they are first asked for.
     mutable std::mutex m_mutex;
     mutable HashMap<std::int64_t, std::unique_ptr<const IQDTBuff>> m_indexBuffs;
 };

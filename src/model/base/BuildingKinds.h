@@ -45,7 +45,7 @@ struct AirStripBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
 
-    void SetFirstSupplyTime();           // shows the landing once on each device, unless the player has left the base
+    void SetFirstSupplyTime();           // shows each player the landing once, unless he has left the base
     double GetSupplyRemainTime() const;  // milliseconds; negative once the plane is there
     static bool IsUserBoughtSupplyBonus();
 

@@ -41,7 +41,8 @@ public:
     void ClearRewardInfo(EnumResourcePoint kind);  // call when its event starts a new run
 
     bool CanReceiveReward(EnumResourcePoint kind, std::int32_t step) const;  // not taken yet
-    // Empty for a step that the player never gets to see; None when his level is too low or too high for the step.
+    // Empty for a step that the player doesn't see at his level; None when his level is too low or too high for the
+    // step.
     std::optional<AchievementRewardState> GetRewardState(std::int64_t group, std::int64_t step,
                                                          EnumResourcePoint kind) const;
     AchievementRewardState GetRewardState(EnumResourcePoint kind, std::int64_t step, std::int64_t neededPoints) const;

@@ -1,5 +1,5 @@
 // The notices in the speech bubble on the task bar of the home base: a squad is back, a buff is about to run out. The
-// oldest is shown first, and stays until the player has read it.
+// oldest is shown first, for two seconds. All go when the player enters or leaves his base.
 //     if (const std::string text = PresentConditionManager::Instance().GetRecentSquadNoticeMessage(); !text.empty())
 //     ...
 #pragma once

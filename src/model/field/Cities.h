@@ -48,8 +48,8 @@ bool IsCapital(const ObjID& cityOrTower);
 // on, the relay tells whose turn it is.
 bool IsRunningWorldCity(const ObjID& cityOrTower);
 
-// Times of a siege; zero or no date without one.
-std::optional<DateTime> GetNextSiegeWarRealTime(const ObjID& cityOrTower);  // none during a siege
+// Times of a siege; zero without one.
+std::optional<DateTime> GetNextSiegeWarRealTime(const ObjID& cityOrTower);  // none during a siege; now: none is planned
 TimeSpan GetNextSiegeWarRemainRealTime(const FODCity& city);
 TimeSpan GetSiegeWarRemainGameTime(const FODCity& city);
 float GetSiegeWarRunTimeRatio(const FODCity& city);            // how much of it has passed, from 0 to 1

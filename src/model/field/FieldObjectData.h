@@ -1,6 +1,6 @@
 // An object on the field map. The server sends short descriptions of everything in sight, and a detailed one of an
-// object that the player looks at. What a description lacks stays as it was. Each kind of object has its own class:
-// FODIsle.h, FODMonster.h, FODGuildBuilding.h, FODGemMine.h, FODCity.h.
+// object that the player looks at. What a short one lacks usually stays as it was. Each kind of object has its
+// own class: FODIsle.h, FODMonster.h, FODGuildBuilding.h, FODGemMine.h, FODCity.h.
 #pragma once
 #include <cstdint>
 #include <string>

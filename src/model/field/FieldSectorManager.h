@@ -33,7 +33,7 @@ public:
 
 private:
     HashMap<FieldSector, TimeSpan> m_updated;
-    HashMap<FieldSector, TimeSpan> m_told;  // when it was last reported; kept while the player is on the field
+    HashMap<FieldSector, TimeSpan> m_told;  // when it was last reported
 };
 
 }  // namespace game

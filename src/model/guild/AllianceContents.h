@@ -22,7 +22,7 @@ public:
     bool IsAllianceGuild(std::uint64_t databaseID) const;
     int GetMyDepth() const;  // how many levels of guilds there are below the player's
 
-    bool IsNeedRefresh = false;  // the alliance has changed since its data was last requested
+    bool IsNeedRefresh = false;  // the alliance has changed since its data last came
 
 private:
     HashMap<ObjID, std::vector<ObjID>> m_children;  // by parent guild

@@ -26,7 +26,8 @@ struct GuildProject {
 std::optional<GuildProject> FindProject(std::int64_t research, std::int64_t level);
 std::optional<GuildProject> FindProject(const ObjID& building);  // only while it is being built or upgraded
 
-// How many steps a member can buy with gold at once; 0 when nothing is left to give.
+// How many steps to offer a member for gold at once: at least 1, even if he can't pay it, but 0 when nothing is left to
+// give.
 std::int64_t StepsForGold(const GuildProject& project, std::int64_t held, std::int64_t mostAtOnce);
 
 }  // namespace game

@@ -32,7 +32,7 @@ struct GuildSupportAssetObj {
     std::vector<ObjID> Assets;
     bool RewardFlag = false;             // claimed
     std::int64_t ReceiveEndTimeUTC = 0;  // it can be claimed until then
-    std::int64_t EndTimeUTC = 0;         // it is shown until then
+    std::int64_t EndTimeUTC = 0;         // only shown to developers
 };
 
 struct DATA_BASE_INFO_GUILD_SUPPORT_ASSET {

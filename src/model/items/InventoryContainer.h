@@ -72,7 +72,7 @@ public:
 
     // Pieces of heroes: whether the player has the piece's hero, and whether he could recruit him now.
     static bool FindMyHeroByPieceKind(std::int64_t pieceKind);
-    void SaveFirstGetHeroPieceCount();  // call before storing items, so that the first piece of a kind is announced
+    void SaveFirstGetHeroPieceCount();  // call before storing items, for IsHeroPieceFirstAvailable
     bool IsHeroPieceFirstAvailable(const ObjID& piece) const;
     bool IsNewHeroAvailable(const ObjID& piece) const;
 

@@ -9,7 +9,8 @@
 
 namespace game::Util {
 
-std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind);  // none: the player has as many as he may have
+// None: the player has as many as he may have, or such points don't come over time.
+std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind);
 std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind, std::int64_t most);
 TimeSpan TimeForAPoint(EnumResourcePoint kind);  // 0: such points don't come over time
 

@@ -32,7 +32,7 @@ static std::int64_t AmountOf(std::uint64_t contentID) {
 static bool IsItem(EnumCategory category) {
     return category == EnumCategory::Item || category == EnumCategory::Package;
 }
-// Battle power and what the commander has learned are levels, which can't be spent.
+// Battle power can't be spent, and the commander's points are only spent on his abilities.
 static bool IsNeverSpent(EnumResourcePoint kind) {
     return (kind >= EnumResourcePoint::BattlePowerCommander && kind <= EnumResourcePoint::BattlePowerLab) ||
            IsCommanderSpecialPointType(kind);

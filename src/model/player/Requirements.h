@@ -27,7 +27,7 @@ struct MonsterRequirements {
 };
 MonsterRequirements CheckVerifyMonsterRequirements(const ObjID& monster, const RequirementFeedback& feedback = {});
 
-std::int64_t GetRequirementCommanderLevel(std::span<const ObjID> requirements);  // 0: no level is required
+std::int64_t GetRequirementCommanderLevel(std::span<const ObjID> requirements);  // 0: no level, or a range of levels
 
 // What the next step of a capacity requires, such as one more outpost; null: there is no further step.
 const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* GetClientRequirementConditionsQDT(std::uint64_t buffContentID);

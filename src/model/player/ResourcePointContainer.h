@@ -19,7 +19,9 @@ struct ResourcePointObj {
 
     const std::uint64_t MyObjID;
     std::int64_t Count = 0;
-    std::int64_t CurBeginTime = 0, CurEndTime = 0;  // of an event's points, seconds since 1970
+    // Of an event's points, seconds since 1970. For points that come over time, the end is when the last one came, in
+    // game time.
+    std::int64_t CurBeginTime = 0, CurEndTime = 0;
     std::int64_t CurGroupID = 0, CurKind = 0;
     bool CurActivated = false;  // the rewards for these points can be taken
     bool CurUnlocked = false;

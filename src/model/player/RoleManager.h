@@ -26,7 +26,7 @@ struct RoleObj {
     std::uint64_t PortraitID = 0;
 };
 
-struct DATA_BASE_INFO_ROLE {  // raised once for each changed title
+struct DATA_BASE_INFO_ROLE {  // raised once for each title in a message
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_ROLE;
     std::uint64_t ContentID = 0;
     bool Remove = false;

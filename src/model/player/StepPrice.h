@@ -12,7 +12,7 @@
 namespace game {
 
 struct StepPrice {
-    bool acceptable = false;                    // the player can pay, with gold for what is missing
+    bool acceptable = false;                    // gold, of which he may have too little, can replace what is missing
     std::optional<std::vector<ObjID>> boxes;    // to open for what is missing instead; none: the player has too few
     std::int64_t seconds = 0, baseSeconds = 0;  // after and before the free time is taken off
     std::int64_t gold = 0;                      // to complete the step at once

@@ -1,4 +1,4 @@
-// The field types of requests. Numbers, ids and lists are always sent, texts and other records only when they are set.
+// The field types of requests. Ids and lists are always sent, texts and other records only when they are set.
 // tools/generate_protocol.py names the few ids and lists that the server expects to be left out when they are empty.
 //     Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = x, .PosY = y});
 #pragma once
