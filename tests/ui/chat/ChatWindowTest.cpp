@@ -9,6 +9,7 @@
 #include "events/UIEvents.h"
 #include "handlers/Receive.h"
 #include "model/CheatManager.h"
+#include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
@@ -21,10 +22,12 @@
 #include "net/answer/GS_CHATROOM.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_USER.h"
+#include "net/answer/INFO_CHATROOM.h"
 #include "net/answer/INFO_CUSTOMIZING.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_CHATROOM.h"
+#include "net/proto/INFO_CHATROOM.h"
 #include "net/proto/INFO_CUSTOMIZING.h"
 #include "net/proto/INFO_HERO.h"
 #include "tools/TableWriter.h"
@@ -55,13 +58,16 @@ struct ChatWindow : GameFixture {
         for (int id = from; id < to; ++id) Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = Line(id)});
         step();
     }
-    void AddRoom(std::int64_t id, std::int64_t partner, std::string name) {
-        Answer(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = {{.ChatRoomID = id,
-                                                           .Title = name,
-                                                           .MemberCount = 2,
-                                                           .ChatRoomType = 1,
-                                                           .LastChat = Line(id * 100, partner),
-                                                           .UIDReceiver = partner}}});
+    void AddRoom(std::int64_t id, std::int64_t partner, std::string name) {  // a list of the server would name them all
+        const auto bytes = ToBytes(answer::INFO_CHATROOM_INITIAL{.ChatRoomID = id,
+                                                                 .Title = name,
+                                                                 .MemberCount = 2,
+                                                                 .ChatRoomType = 1,
+                                                                 .LastChat = Line(id * 100, partner),
+                                                                 .UIDReceiver = partner});
+        const auto& room = *static_cast<const proto::INFO_CHATROOM_INITIAL*>(Root(bytes));
+        ChatManager::ChatContainer().Upsert(room.LastChat(), EnumChatType::Chat_PERSONAL, id, ChatEvent::Yes);
+        ChatManager::ChatRoomContainer().Upsert(room);
         step();
     }
     static std::string Text(const GUI_ChatPopup& window, int line) {
