@@ -148,7 +148,8 @@ void GUI_EquipmentAwakenPopup::OnClickAwaken() {
     }
 }
 void GUI_EquipmentAwakenPopup::OnAwakened(const UI_EQUIPMENT_AWAKENUPGRADE& awakened) {
-    if (awakened.equipmentObjID != m_param.ItemID) return;
+    const bool isOther = awakened.equipmentObjID != m_param.ItemID && !awakened.equipmentObjID.IsEmpty();
+    if (isOther) return;  // a late answer
     Open<GUI_EquipAwakenDirectPopup>({.ItemID = m_param.ItemID, .isAwakenSuccess = awakened.awakenSuccess});
     m_waiting.stop();
     m_waiting = run(WaitForPlay());

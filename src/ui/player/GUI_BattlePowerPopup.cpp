@@ -61,6 +61,7 @@ void GUI_BattlePowerPopup::OnOpened(const Param&) {
 // The player's places in the rankings
 
 void GUI_BattlePowerPopup::OnRefreshed(const Param&, bool) {
+    m_asksForRanks = true;
     Show(sheet_BattlePower, false);
 }
 void GUI_BattlePowerPopup::OnLoop() {  // asks at most once a second, however often it opens

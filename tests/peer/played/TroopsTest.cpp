@@ -57,7 +57,8 @@ TEST_F(SmallWorldOfTroops, RepairsWhatADefeatHasDamaged) {
     const auto home = [] { return User::UnitContainer().GetCount(EnumCategory::Vehicle); };
     for (const auto& [building, place] :
          {std::pair(eBuildingKind::HEAD_QUARTER, 1), {eBuildingKind::VEHICLE_FACTORY, 205}}) {
-        SendHandle::SendGS_BUILDING_UPGRADE_REQ(building, place, {}, true, true);
+        ASSERT_TRUE(Until([&] { return SendHandle::SendGS_BUILDING_UPGRADE_REQ(building, place, {}, true, true); }))
+            << seen;
     }
     SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ(eBuildingKind::VEHICLE_FACTORY, EnumCategory::Vehicle, 1, 5);
     ASSERT_TRUE(Until([&] { return home() == 5; })) << seen;

@@ -138,11 +138,14 @@ TEST_F(GuildMembers, HoldPostsThatTheMasterGives) {
         popup.Close();
         pass(1);
     }
+    Answer(answer::GS_GUILD_ROLE_ASSIGN_ACK{});  // to the first of these requests
     Answer(answer::GS_GUILD_ROLE_NFY{.RoleInfo = {role(11, 0), role(12, 0, 1'000'000'000)}});
     Open<GUI_GuildRoleAssignPopup>({.userID = 8});
     step();
     Opened<GUI_GuildRoleAssignPopup>()->sheetRoles->GetSheetBlockHandler<Row>(1)->btn_Assign->click();
     EXPECT_EQ(Toast(), "E_ROLE_FAILE_COOLTIME");
+    Opened<GUI_GuildRoleAssignPopup>()->sheetRoles->GetSheetBlockHandler<Row>(0)->btn_Assign->click();
+    Press("UI_COMMON_CONFIRM_YES");
     Answer(answer::GS_GUILD_ROLE_ASSIGN_ACK{.RoleInfo = role(11, 8)});
     step();
     EXPECT_FALSE(Opened<GUI_GuildRoleAssignPopup>());

@@ -151,6 +151,7 @@ TEST_F(WorkBar, TellsOnceThatANewPlaceWasSeen) {
     EXPECT_TRUE(HasAskedNothing());
     bar->Close();  // while the new place still unlocks
     EXPECT_TRUE(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>());
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK());
     Mark(2, true);
     Mark(2);
     bar = Open<Bar>();
