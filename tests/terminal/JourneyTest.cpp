@@ -1,5 +1,5 @@
 // Plays the whole game along the ways in journey.txt, whose first lines explain them. Each touch must bring something,
-// and all that the player has must still be there when he comes back.
+// all that the player has must still be there when he comes back, and a bad connection must not keep him from anything.
 #include <cstdlib>
 #include <fstream>
 #include <map>
@@ -17,6 +17,8 @@
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/UnitContainer.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
 #include "peer/Clock.h"
 
 namespace game {
@@ -194,6 +196,19 @@ struct Player : Road, testing::WithParamInterface<Way> {
         }
         return "";
     }
+    // The server closes the connection. The client connects anew, and the player goes on where he was.
+    bool LosesTheConnection() {
+        if (!game.Faults().Add("close-after:GS_USER_PING_REQ")) return false;
+        const auto isIn = [] { return NetGame::Instance().IsConnected() && RuntimeData::NetDataStateInfo.GameStarted; };
+        if (!Until([] { return !NetGame::Instance().IsConnected(); }) || !Until(isIn)) return false;
+        Read(3);
+        // Each login offers this again until he has taken it.
+        if (seen.find("window   A gift for watching") != seen.npos && terminal->Offers("Close")) {
+            terminal->Press("Close");
+            Read(1);
+        }
+        return true;
+    }
     void Report(int line, const std::string& fault) {
         const std::string before = std::exchange(seen, {});
         terminal->Press("look");
@@ -234,6 +249,13 @@ TEST_P(Player, GetsOn) {
     auto after = Holdings();
     for (const auto& [name, count] : before) after.try_emplace(name, 0);
     for (const auto& [name, count] : after) EXPECT_EQ(before[name], count) << name << " has changed while he was away";
+}
+// The same ways, with the connection lost after each touch.
+TEST_P(Player, GetsOnOverABadLine) {
+    for (const Step& step : GetParam().steps) {
+        if (const std::string fault = Does(step); !fault.empty()) return Report(step.line, fault);
+        if (!LosesTheConnection()) return Report(step.line, "The client doesn't connect again.");
+    }
 }
 INSTANTIATE_TEST_SUITE_P(Journey, Player, testing::ValuesIn(Ways()), [](const auto& way) { return way.param.name; });
 
