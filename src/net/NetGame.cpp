@@ -39,7 +39,6 @@ void NetGame::Regist() {
     SetPostWholeReceiver([this](ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
         OnPostPacket(protocol, message, error);
     });
-    RegistSyncPacket();
     RegistBlockPacket();
 }
 

@@ -16,7 +16,7 @@ public:
     using OnReceivePacketDelegate =
         engine::Callable<void(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error)>;
 
-    void Regist();  // applies the rules of NetGameRules.cpp; called at every start of the game
+    void Regist();  // called at every start of the game
 
     void Reset(bool clearPostProcess) override;
 
@@ -44,7 +44,6 @@ private:
     void OnLost() override;
     bool SendQueue() override;
     void OnPostPacket(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error);
-    void RegistSyncPacket();
     void RegistBlockPacket();
 
     MessageBuilder m_builder;

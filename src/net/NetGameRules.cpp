@@ -1,14 +1,14 @@
-// Which requests wait for their answer, and which ones a blocked account may send.
+// Which requests are sent only once while they wait for their answers, and which ones a blocked account may send.
+#include <algorithm>
+
 #include "core/Enums.h"
 #include "net/NetGame.h"
-#include "net/messages/Protocol.h"
 #include "platform/login/AccountManager.h"
 
 namespace game {
 using enum ePACKET_ID;
 
-// While one of these waits for its answer, a screen blocks the player's touches.
-static constexpr ePACKET_ID kSyncBehindScreen[] = {
+static constexpr ePACKET_ID kOnceBehindScreen[] = {
     GS_LOGIN_REQ,
     GS_LOGIN_RELOGIN_REQ,
     GS_LOGOUT_REQ,
@@ -67,8 +67,9 @@ static constexpr ePACKET_ID kSyncBehindScreen[] = {
     GS_MAIL_LOCK_STATE_UPSERT_REQ,
     GS_UNIT_SOCKET_CHANGE_REQ,
 };
-// These cost the player something, too, but he can go on meanwhile.
-static constexpr ePACKET_ID kSync[] = {
+// These cost the player something, too, but he can go on meanwhile, and order the same for something else. So equal
+// orders must have equal bytes: no field may hold a time, or a number that grows with each order.
+static constexpr ePACKET_ID kOnceEach[] = {
     GS_INVEN_USE_RESOURCE_REQ,
     GS_INVEN_USE_BUFF_REQ,
     GS_INVEN_USE_STATICBUFF_REQ,
@@ -136,13 +137,9 @@ static constexpr ePACKET_ID kAllowedInRefundBlock[] = {
     GS_INVEN_USE_BUFF_REQ,
 };
 
-void NetGame::RegistSyncPacket() {
-    for (const ePACKET_ID request : kSyncBehindScreen) {
-        for (const ePACKET_ID answer : AnswersOf(request)) RegistSyncProtocol(request, answer, true);
-    }
-    for (const ePACKET_ID request : kSync) {
-        for (const ePACKET_ID answer : AnswersOf(request)) RegistSyncProtocol(request, answer, false);
-    }
+SendRule SendRuleOf(ePACKET_ID request) {
+    if (std::ranges::count(kOnceBehindScreen, request) > 0) return SendRule::OnceBehindScreen;
+    return std::ranges::count(kOnceEach, request) > 0 ? SendRule::OnceEach : SendRule::Always;
 }
 
 void NetGame::RegistBlockPacket() {

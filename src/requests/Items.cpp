@@ -18,9 +18,9 @@ bool SendHandle::SendGS_CRAFT_EQUIP_UPGRADE_REQ(const ObjID& equipmentObjID, con
 }
 template <class Request>
 static bool SendUse(const Request& request) {
-    if (RuntimeData::IsInventoryLocked()) return false;
+    if (RuntimeData::IsInventoryLocked() || !Send(request)) return false;
     RuntimeData::LockInventoryPacket();
-    return Send(request);
+    return true;
 }
 bool SendHandle::SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment) {
     return SendUse(request::GS_INVEN_SELL_EQUIP_REQ{.Equipments = {equipment}});

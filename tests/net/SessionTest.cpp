@@ -139,9 +139,10 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerCantComeAnyMore) {
         }));
         return logins;
     };
+    const OpenRequests& requests = session.Requests();
     const auto released = [&] {
         const double begin = engine::frame().realTime;
-        return Until([&] { return !session.IsDuringSync(); }) && engine::frame().realTime < begin + 9;
+        return Until([&] { return !requests.BlocksTouches(); }) && engine::frame().realTime < begin + 9;
     };
     const auto wait = [&](int seconds) {
         for (int i = 0; i < seconds; ++i) {
@@ -154,19 +155,14 @@ TEST_F(Session, HoldsASyncRequestBackUntilItsAnswerCantComeAnyMore) {
     EXPECT_EQ(asked(2), 2);  // on the title screen no request waits for another
     EnterGame();
     EXPECT_EQ(asked(2), 1);
-    int timeOuts = 0;
-    session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, [&](ePACKET_ID) { ++timeOuts; });
     engine::step(3600);  // the phone has slept, and the answer may still come
     session.Update();
     wait(8);
-    EXPECT_EQ(timeOuts, 0);
+    EXPECT_TRUE(requests.BlocksTouches());
     wait(4);
-    EXPECT_EQ(timeOuts, 1) << "the player may go on";
+    EXPECT_FALSE(requests.BlocksTouches()) << "the player may go on";
     EXPECT_EQ(asked(1), 0) << "the server may still carry out the first one";
     wait(30);
-    session.RegistSyncTimeOutAction(ePACKET_ID::GS_LOGIN_REQ, {});
-    EXPECT_EQ(timeOuts, 1);
-    EXPECT_FALSE(session.IsDuringSync());
     EXPECT_EQ(asked(1), 1);
     EXPECT_TRUE(released()) << "it was answered";
     ASSERT_TRUE(server.Faults().Add("error:GS_LOGIN_REQ:1005"));

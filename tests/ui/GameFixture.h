@@ -34,7 +34,7 @@ struct GameFixture : SessionFixture, MessagePlace {
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         EXPECT_TRUE(Asked<proto::GS_LOGIN_REQ>());
-        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // a pending request also blocks touches
+        EXPECT_TRUE(Until([&] { return !session.Requests().BlocksTouches(); }));
         EXPECT_TRUE(server.Faults().Add("pings-only=1000000"));
     }
     void LetServerAnswer() { server.Faults().Clear(); }

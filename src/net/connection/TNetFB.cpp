@@ -65,7 +65,6 @@ void TNetFB::Reset(bool clearPostProcess) {
 // Requests that were already sent are lost. Those still queued are kept, for they may be wanted after a reconnection.
 void TNetFB::DropSocket() {
     ClearPacketStatus();
-    m_requests.Clear();
     m_sendQueueBackup.Clear();
     m_sendQueueBackup.Add(m_sendQueue);
     m_events.push_back({m_socket->id(), EventType::Lost});
@@ -90,12 +89,8 @@ void TNetFB::Update() {
     if (Pause) return;
     TakeSocketEvents();
     m_traffic.Update();
-    if (IsOpen()) {
-        // A phone that has slept for an hour may still get its answer: at most a second counts in each frame.
-        const double seconds = std::min(engine::frame().realDelta, 1.0);
-        m_requests.PassTime(seconds);
-        CountSyncTime(seconds);
-    }
+    // A phone that has slept for an hour may still get its answer: at most a second counts in each frame.
+    if (IsOpen()) m_requests.PassTime(std::min(engine::frame().realDelta, 1.0));
     ProcessReceivePacket();
     ProcessSocketEvent();
     for (int sent = 0; sent < kSentPerFrame && SendQueue(); ++sent) {
@@ -145,7 +140,7 @@ void TNetFB::ProcessSocketEvent() {
     while (!m_events.empty()) {
         const SocketEvent event = m_events.front();
         m_events.pop_front();
-        if (event.type == EventType::Lost) ClearProtocolDuringSync();
+        if (event.type == EventType::Lost) m_requests.Clear();       // what came before the loss has been delivered
         if (m_socket && m_socket->id() != event.socketID) continue;  // a newer socket has taken its place
         event.type == EventType::Open ? OnOpen() : OnLost();
     }
@@ -164,15 +159,13 @@ bool TNetFB::DispatchGamePacketDirectly(ePACKET_ID protocol, std::span<const std
 bool TNetFB::SendMessage(Ptr<PacketQueue::Message> message) {
     const ePACKET_ID protocol = message->Protocol();
     const bool refused = !IsOpen() || protocol == ePACKET_ID::ID_HTTP || RunProtocolWhenBlocked(protocol) ||
-                         (IsSyncProtocol(protocol) && IsProtocolDuringSync(protocol));
+                         !m_requests.Add(protocol, message->bytes);
     if (refused) {
         PacketQueue::Release(std::move(message));
         return false;
     }
-    if (IsSyncProtocol(protocol) && SetProtocolDuringSync(protocol) && S3URL::IsWatchNetDelay()) {
-        m_packetStatus.Begin(protocol);
-    }
-    m_requests.Add(protocol);
+    const bool isMeasured = SendRuleOf(protocol) != SendRule::Always && GameFlow::IsInGame();
+    if (isMeasured && S3URL::IsWatchNetDelay()) m_packetStatus.Begin(protocol);
     m_sendQueue.Enqueue(std::move(message));
     SendQueue();
     return true;
@@ -193,13 +186,11 @@ void TNetFB::ClearQueuePackets(bool clearBackupQueue) {
     m_sendQueue.Clear();
     if (clearBackupQueue) m_sendQueueBackup.Clear();
     m_requests.Clear();
-    ClearProtocolDuringSync();
 }
 
 void TNetFB::EndRequest(ePACKET_ID answer) {
     if (S3URL::IsWatchNetDelay()) m_packetStatus.End(answer);
     m_requests.End(answer);
-    ClearProtocolDuringSync(answer);
 }
 
 }  // namespace game

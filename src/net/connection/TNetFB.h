@@ -14,12 +14,11 @@
 #include "net/connection/PacketPostProcess.h"
 #include "net/connection/PacketQueue.h"
 #include "net/connection/PacketStatus.h"
-#include "net/connection/SyncProtocols.h"
 #include "net/connection/Traffic.h"
 
 namespace game {
 
-class TNetFB : public SyncProtocols, public BlockGroups, public PacketDispatcher {
+class TNetFB : public BlockGroups, public PacketDispatcher {
 public:
     static constexpr std::size_t PACKET_ID_SIZE = 8;  // in a received frame
 
@@ -70,8 +69,8 @@ protected:
     explicit TNetFB(PacketStatus::TimeOverDelegate onDelay) : m_packetStatus(kMaxDelayMS, std::move(onDelay)) {}
     ~TNetFB() = default;
 
-    // False when the message is refused: no connection, a blocked account, or an earlier request of its kind that still
-    // has no answer.
+    // False when the message is refused: no connection, a blocked account, or a request that leaves only once while it
+    // waits (OpenRequests.h).
     bool SendMessage(Ptr<PacketQueue::Message> message);
     virtual bool SendQueue();  // sends the oldest message; false: nothing was sent
 

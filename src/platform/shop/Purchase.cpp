@@ -106,9 +106,8 @@ static bool IsServerThere() {
            RuntimeData::NetDataStateInfo.GameStarted && GameFlow::IsInGame();
 }
 static bool IsServerAsked() {  // a purchase request waits for its answer
-    const NetGame& session = NetGame::Instance();
-    return session.IsProtocolDuringSync(ePACKET_ID::GS_PRODUCT_PURCHASE_REQ) ||
-           session.IsProtocolDuringSync(ePACKET_ID::GS_ROULETTE_PURCHASE_REQ);
+    const OpenRequests& requests = NetGame::Instance().Requests();
+    return requests.Waits(ePACKET_ID::GS_PRODUCT_PURCHASE_REQ) || requests.Waits(ePACKET_ID::GS_ROULETTE_PURCHASE_REQ);
 }
 // Asks the server for an order's goods as soon as it can be reached. A payment is sent only once, unless the first
 // answer has been lost.

@@ -4,7 +4,6 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
-#include "net/NetGame.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
@@ -46,15 +45,13 @@ bool SubSequentJob_GetHeroPieceHundred::IsReady() const {
     return User::HeroContainer().canRecruit;
 }
 Routine SubSequentJob_GetHeroPieceHundred::Run() const {
-    // Only one such order may be out, and the player may have just given one to a factory.
-    co_await until(
-        [] { return !NetGame::Instance().IsProtocolDuringSync(ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_REQ); });
     const auto* const hero =
         itemObj.IsEmpty() ? nullptr : COMMON_HERO_INFO::Instance().GetTABLEByItemKind(itemObj.KIND());
     if (hero && !User::HeroContainer().FindHeroByKind(hero->KIND)) {
         SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ(eBuildingKind::BAR, EnumCategory::Hero,
                                                        static_cast<std::int32_t>(hero->KIND), 1);
     }
+    return {};
 }
 Routine SubSequentJob_Gacharesult::Run() const {
     actionResult();

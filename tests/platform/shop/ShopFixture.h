@@ -78,7 +78,7 @@ struct ShopFixture : GameFixture {
         LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = userID});
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
-        ASSERT_TRUE(Until([&] { return !session.IsDuringSync(); }));
+        ASSERT_TRUE(Until([&] { return !session.Requests().BlocksTouches(); }));
     }
     void Pass(double realSeconds) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(realSeconds);

@@ -113,6 +113,29 @@ TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
     EXPECT_FALSE(window.IsOpened());
 }
 
+TEST_F(BuildingUpgrade, BeginsAtTwoBuildingsThoughTheFirstAnswerIsLate) {
+    LoadSample<COMMON_BUILDING_INFO>(R"(
+        [TABLE]
+        KIND  Level  SubLevel  TimeUpgrade
+        2     3      0         0
+        2     4      0         60
+        202   1      0         0
+        202   2      0         60
+        [DEFAULT]
+        KIND  MaxLevel
+        2     9
+        202   3
+        [CONST]
+        DEFAULT_SUBLEVEL  0)");
+    for (const int position : {202, 202, 2}) {  // at the inn, the window has closed before the second tap
+        Open<Window>({.buildingPosition = position})->m_btnUpgrade->click();
+        step();
+    }
+    EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->BuildingID()).KIND(), 202u);
+    EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->BuildingID()).KIND(), 2u);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_BUILDING_UPGRADE_REQ), 0);
+}
+
 TEST_F(BuildingUpgrade, GoesOnOnlyOnceTheLevelHasRisen) {
     Window& window = OpenWindow();
     window.m_btnCompleteNow->click();

@@ -74,6 +74,15 @@ TEST_F(AskingOnce, TellsOwnAnswersFromOthers) {
     EXPECT_EQ(popup->all, 3);
 }
 
+TEST_F(AskingOnce, HearsTheLastAnswerOfALostConnection) {
+    LetServerAnswer();
+    ASSERT_TRUE(server.Faults().Add("close-after:GS_GUILD_LIST_REQ"));
+    popup->AskForPage(1);
+    letOthersRest();  // so that the answer and the loss are noticed in the same frame
+    EXPECT_TRUE(Until([&] { return !session.IsOpen(); }));
+    EXPECT_EQ(popup->own, 1);
+}
+
 TEST_F(AskingOnce, PaysOnceThoughTheWindowWasClosedMeanwhile) {
     EXPECT_TRUE(popup->Draw());
     popup->Close();

@@ -16,7 +16,7 @@ using enum EnumBattle;
 
 struct BattleExits : BattleFixture, MessagePlace {
     void TapPause() {
-        EXPECT_TRUE(Until([&] { return !session.IsDuringSync(); }));  // the sync blocks touches, too
+        EXPECT_TRUE(Until([&] { return !session.Requests().BlocksTouches(); }));
         BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
     }
     bool HasCancelled() {  // waits a moment for the request

@@ -36,7 +36,7 @@ struct BattleFixture : SessionFixture, peer::SampleBattle {
         Connect();
         SendHandle::SendGS_LOGIN_REQ();
         Asked<proto::GS_LOGIN_REQ>();
-        Until([&] { return !session.IsDuringSync(); });  // the sync blocks touches, too
+        Until([&] { return !session.Requests().BlocksTouches(); });
         RuntimeData::GameServerLogined = RuntimeData::NetDataStateInfo.GameStarted = true;
     }
     BattleEntry Entry(const request::INFO_COMBAT_BATTLE_DATA& combat) const {
