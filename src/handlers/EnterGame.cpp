@@ -10,8 +10,6 @@
 #include "core/jobs/SingleJobManager.h"
 #include "core/system/ZQLogger.h"
 #include "core/text/ByteText.h"
-#include "core/time/GameTimer.h"
-#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/settings/ServiceTime.h"
 #include "data/shown/LocalizedText.h"
@@ -23,6 +21,7 @@
 #include "events/jobs/StoryJobs.h"
 #include "events/jobs/TerritoryJobs.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/ServerClocks.h"
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/base/DistrictContainer.h"
@@ -106,8 +105,7 @@ static void RebootForCharacter() {
 
 template <class Ack>
 static void SetLoginTimes(const Ack& message) {
-    GameTimer::Instance().Set(message.GameTimeMSEC());
-    RealTimer::Instance().Set(message.RealTimeMSEC());
+    FollowServerClocks(message.GameTimeMSEC(), message.RealTimeMSEC());
     User::Instance().LoginGameTimeMS = message.GameTimeMSEC();
     User::Instance().LoginRealTimeMS = message.RealTimeMSEC();
 }
