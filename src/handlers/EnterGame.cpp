@@ -305,7 +305,6 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     if (StageManager::IsCurrentStage(StageType::StageField)) {
         if (!Field::Instance().TurnOnEyesight()) Field::Instance().RefreshEyesightRegionForced();
     }
-    PaymentManager::ReservedWASUpdate(20);
     User::Instance().UserCreateTime = message.UserCreateTime();
     if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
