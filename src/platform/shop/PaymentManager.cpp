@@ -161,7 +161,8 @@ bool PaymentManager::CanOpenShop() {
     if (ReadyStore()) why = ErrorCode::TotalPackageCountZero;
     if (hasPackages) why = ErrorCode::ReadyStoreFalse;
     PlayerMessage::Toast(*Format("{0}({1})", Util::Text("SHOP_RECONNECT_MESSAGE2"), static_cast<int>(why)));
-    if (auto& retry = Instance().m_retry; !retry) retry = Instance().run(Instance().LoadAgain());
+    if (Instance().m_missing == Missing::Nothing) Instance().m_missing = Missing::Products;
+    Instance().LoadSoon();
     return false;
 }
 

@@ -116,14 +116,14 @@ public:
     static void RefreshGUI();   // to be called when products or prices have changed
     static bool CanOpenShop();  // if not, tells the player why and tries to load the shop; see ui/shop/OpenShop.h
 
-    // Loading
-    static void RequestBillingType();  // at the start, as soon as the servers are known
+    // Loading. What fails is tried again until the player logs out; see KeepLoaded.
+    static void RequestBillingType();  // at the start, and when the player waits for what it brings
     static void RequestPortraitUrl();  // RequestBillingType brings it, too
     static void RequestProductInfo();  // after each login
+    // Asks what has changed. After a purchase, the whole shop comes anew.
     static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
-    static void ReservedWASUpdate(float sec);  // updates the shop after this time if it isn't ready by then
     static void ClearPackageList();
-    static void SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase = false);  // adds or renews packages
+    static void SetPackageInfo(const PackageInfoResponse& reply, bool hasOldCoins = false);  // adds or renews packages
     static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
 
     // These load parts of the shop anew while the player waits.
@@ -139,10 +139,11 @@ public:
     static void SetStorePrice(const std::string& productCode, std::string_view price, std::string_view symbol,
                               const std::string& currency);  // price as the store writes it: "1.234,56 €"
     static void AddPendingProductCode(const std::string& productCode);
-    static std::vector<std::string> TakePendingProductCodes();  // products whose prices must still be requested
-    // Starts the store and then loads the shop. `mayBePaid`: the store was lost while the player was paying.
+    static const std::vector<std::string>& PendingProductCodes() {  // products whose prices the store has yet to tell
+        return Instance().m_PendingProductCodeList;
+    }
+    // Starts the store again and updates the shop. `mayBePaid`: the store was lost while the player was paying.
     static void InitBilling(bool mayBePaid = false);
-    static void QueryPendingInventory();
 
     // Purchases
     static void CheckPurchasePackage(const Ptr<PackageShopData>& packageInfo, PurchaseDetails details = {});
@@ -162,12 +163,17 @@ public:
     static StorePrice ReadStorePrice(std::string_view text, std::string_view currency);
 
 private:
+    // What must still be loaded since the last login. The store's products come before the catalogue.
+    enum class Missing { Nothing, Catalogue, Products };
+    void LoadSoon();
+    bool IsAnythingMissing() const;
+    engine::Routine KeepLoaded();
+    engine::Routine LoadMissing();
     engine::Routine LoadBillingType();
-    engine::Routine LoadAfterLogin();
     engine::Routine LoadProductInfo();
-    engine::Routine LoadAgain();
     engine::Routine LoadCatalogue(bool isPurchase, std::function<void()> done);
-    engine::Routine ShowCatalogue(const BackgroundLoadingResponse& shop, bool isPurchase);
+    engine::Routine ShowCatalogue(const BackgroundLoadingResponse& shop, bool hasOldCoins);
+    engine::Routine StartStore();
     engine::Routine BeginBilling(bool mayBePaid);
     engine::Routine QueryPrices(bool isSubscription, std::vector<std::string> productCodes);
     engine::Routine QueryPendingPrices();
@@ -188,11 +194,14 @@ private:
     std::int64_t m_CurCoin = 0;
     bool m_bInit = false;  // Settings have come
     bool m_ReadyStore = false, m_IsNewNotify = false;
+    bool m_hasStore = false;  // the phone's store has started
+    Missing m_missing = Missing::Nothing;
+    bool m_isAwaited = false;  // the player waits for the shop, so the next try mustn't be late
     std::string m_ProductListHashCode;
     std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments that are being granted, or already are
     engine::RoutineHandle m_restore;
     bool m_restoreAgain = false;
-    engine::RoutineHandle m_loadProductInfo, m_retry;
+    engine::RoutineHandle m_keeper, m_load;
 };
 
 }  // namespace game

@@ -365,30 +365,32 @@ engine::Routine PaymentManager::Claim(std::string productCode) {
 
 void PaymentManager::InitBilling(bool mayBePaid) {
     Instance().run(Instance().BeginBilling(mayBePaid));
+    BackgroundUpdateShop();
 }
-engine::Routine PaymentManager::BeginBilling(bool mayBePaid) {
+engine::Routine PaymentManager::StartStore() {
     const Coming<Corvane::Result> begun;
     engine::guarded("the store", [&] { Billing::Init(begun); });
     co_await ForAWhile(begun);
-    if (begun.HasCome() && begun->Success) {
-        std::vector<std::string> products, subscriptions;
-        for (const PaymentProductInfo& product : m_PaymentProductInfoList) {
-            if (!product.ProductCode.empty() && !product.IsCoin)
-                (product.IsSubscription ? subscriptions : products).push_back(product.ProductCode);
-        }
-        if (mayBePaid) RestoreItems();
-        co_await QueryPrices(false, products);
-        co_await QueryPrices(true, subscriptions);
-    } else {
+    m_hasStore = begun.HasCome() && begun->Success;
+    if (!m_hasStore)
         QDebug::LogError("The store doesn't start: {0}", begun.HasCome() ? begun->ErrorMessage : "no answer");
-    }
-    BackgroundUpdateShop();  // also when there is nothing to buy with money
 }
-void PaymentManager::QueryPendingInventory() {
-    if (CurrentPurchaseMode() == PurchaseMode::RealMode) Instance().run(Instance().QueryPendingPrices());
+engine::Routine PaymentManager::BeginBilling(bool mayBePaid) {
+    co_await StartStore();
+    if (!m_hasStore) co_return;
+    std::vector<std::string> products, subscriptions;
+    for (const PaymentProductInfo& product : m_PaymentProductInfoList) {
+        if (!product.ProductCode.empty() && !product.IsCoin)
+            (product.IsSubscription ? subscriptions : products).push_back(product.ProductCode);
+    }
+    if (mayBePaid) RestoreItems();
+    co_await QueryPrices(false, products);
+    co_await QueryPrices(true, subscriptions);
 }
 engine::Routine PaymentManager::QueryPendingPrices() {
-    std::vector<std::string> products = TakePendingProductCodes();
+    if (!m_hasStore) co_await StartStore();
+    if (!m_hasStore) co_return;
+    std::vector<std::string> products = m_PendingProductCodeList;
     const auto firstSubscription = std::ranges::partition(products, [this](const std::string& code) {
         const auto monthly = m_MonthlyShopInfo.GetbyProductCode(code);
         return !monthly || !monthly->IsSubscription;
@@ -400,6 +402,7 @@ engine::Routine PaymentManager::QueryPendingPrices() {
 }
 engine::Routine PaymentManager::QueryPrices(bool isSubscription, std::vector<std::string> productCodes) {
     if (productCodes.empty()) co_return;
+    for (const std::string& code : productCodes) AddPendingProductCode(code);
     struct Prices {
         Corvane::Result result;
         std::vector<Billing::CorvaneInAppItem> items;
@@ -407,7 +410,10 @@ engine::Routine PaymentManager::QueryPrices(bool isSubscription, std::vector<std
     const Coming<Prices> prices;
     Billing::QueryInventory(isSubscription, productCodes, prices);
     co_await ForAWhile(prices);
-    if (!prices.HasCome() || prices->items.empty()) co_return;
+    if (!prices.HasCome() || !prices->result.Success) co_return;  // they are requested again
+    std::erase_if(m_PendingProductCodeList,
+                  [&](const std::string& code) { return std::ranges::count(productCodes, code) > 0; });
+    if (prices->items.empty()) co_return;
     for (const Billing::CorvaneInAppItem& item : prices->items)
         SetStorePrice(item.ProductId, item.Price, item.Currency_symbol, item.Currency);
     m_PackageShopInfo.PackageRefreshPrice();

@@ -1,11 +1,12 @@
 // Loads the shop: first what kind of shop it is, then the store's products, their prices, and all that is offered.
+// KeepLoaded decides what is still missing, and when it is requested again.
 #include <algorithm>
 
 #include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "engine/Clock.h"
-#include "engine/Timer.h"
+#include "engine/Frame.h"
 #include "platform/login/LoginMarks.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/shop/PaymentManager.h"
@@ -15,12 +16,67 @@
 
 namespace game {
 
+// When something is loaded
+
 void PaymentManager::RequestBillingType() {
-    Instance().run(Instance().LoadBillingType());
+    Instance().LoadSoon();
+}
+void PaymentManager::RequestProductInfo() {
+    HttpImageDownloadManager::Instance().ClearPreDownload();
+    PaymentManager& me = Instance();
+    me.m_missing = Missing::Products;
+    if (me.m_bInit) {  // what is being loaded, or waits for its next try, belongs to an earlier login
+        me.m_load.stop();
+        me.m_keeper.stop();
+    }
+    me.LoadSoon();
+}
+void PaymentManager::LoadSoon() {
+    m_isAwaited = true;
+    if (!m_keeper) m_keeper = run(KeepLoaded());
+}
+
+bool PaymentManager::IsAnythingMissing() const {
+    return !m_bInit || m_missing != Missing::Nothing || !m_PendingProductCodeList.empty();
+}
+static engine::Wait AtMost(double seconds, std::function<bool()> isOver) {
+    return engine::until([isOver = std::move(isOver), end = engine::frame().realTime + seconds] {
+        return isOver() || engine::frame().realTime >= end;
+    });
+}
+// Runs until the player logs out. The pauses between two tries grow, since a server in trouble has many players. Only
+// somebody who waits for the shop gets another try after a second.
+engine::Routine PaymentManager::KeepLoaded() {
+    constexpr double kFirstPause = 5, kLongestPause = 600;
+    co_await engine::until([] { return TargetServerController::IsDone; });
+    for (double pause = kFirstPause;;) {
+        if (!IsAnythingMissing()) {
+            pause = kFirstPause;
+            co_await AtMost(1, [this] { return IsAnythingMissing(); });
+            continue;
+        }
+        m_isAwaited = false;
+        m_load = run(LoadMissing());
+        co_await m_load.done();
+        if (!IsAnythingMissing()) continue;
+        co_await engine::realSeconds(1);
+        co_await AtMost(pause - 1, [this] { return m_isAwaited; });
+        pause = std::min(2 * pause, kLongestPause);
+    }
+}
+
+// What is loaded
+
+engine::Routine PaymentManager::LoadMissing() {
+    if (!m_bInit) co_await LoadBillingType();
+    if (!m_bInit) co_return;
+    co_await engine::until([] { return !LoginMarks::IsSet(LoginMark::Background); });
+    if (m_missing == Missing::Nothing) co_return co_await QueryPendingPrices();
+    if (m_missing == Missing::Products) co_await LoadProductInfo();
+    m_missing = Missing::Catalogue;  // the shop also works without the products: prices are requested as they turn up
+    co_await LoadCatalogue(false, {});
 }
 engine::Routine PaymentManager::LoadBillingType() {
-    m_bInit = false;
-    co_await engine::until([] { return TargetServerController::IsDone; });
     WasCall<ShopBillingTypeResponse> call("BillingType", ShopBillingTypeRequest{}, WasCaller::Anyone);
     co_await call.Send();
     if (!call) co_return;
@@ -28,64 +84,42 @@ engine::Routine PaymentManager::LoadBillingType() {
     CustomPortraitManager::PortraitUrl = Settings.PortraitUrl;
     m_bInit = true;
 }
-
-void PaymentManager::RequestProductInfo() {
-    PaymentManager& me = Instance();
-    me.m_loadProductInfo.stop();  // the routine of an earlier login may still be waiting
-    me.m_loadProductInfo = me.run(me.LoadAfterLogin());
-}
-// Whether the catalogue has come since the last login. After a reconnection, the old one is used until then.
-static bool s_isRenewed = false;
-
-engine::Routine PaymentManager::LoadAfterLogin() {
-    HttpImageDownloadManager::Instance().ClearPreDownload();
-    s_isRenewed = false;
-    co_await engine::until([this] { return m_bInit && !LoginMarks::IsSet(LoginMark::Background); });
-    co_await LoadProductInfo();
-}
 engine::Routine PaymentManager::LoadProductInfo() {
     WasCall<ShopPackageInfoResponse> call("shopPackageInfo", ShopPackageInfoRequest{});
     co_await call.Send();
-    if (call && !call->Info.empty()) {  // else what was known before still holds
-        m_PaymentProductInfoList.clear();
-        for (const MarketProductInfo& product : call->Info) {
-            if (GetByProductCode(product.ProductId)) continue;
-            m_PaymentProductInfoList.push_back({.ShopKind = product.CashPackKind,
-                                                .ProductCode = product.ProductId,
-                                                .IsSubscription = product.IsSubscription,
-                                                .IsCoin = product.IsUseCoin});
+    if (call) {
+        auto& products = m_PaymentProductInfoList;
+        for (const MarketProductInfo& sold : call->Info) {
+            auto product = std::ranges::find(products, sold.ProductId, &PaymentProductInfo::ProductCode);
+            if (product == products.end()) product = products.insert(product, {.ProductCode = sold.ProductId});
+            product->ShopKind = sold.CashPackKind;  // the old price holds until the store tells it anew
+            product->IsSubscription = sold.IsSubscription;
+            product->IsCoin = sold.IsUseCoin;
         }
     }
-    // The shop also works without this list: prices are then requested as products turn up.
-    CurrentPurchaseMode() == PurchaseMode::RealMode ? InitBilling() : BackgroundUpdateShop();
-}
-// Loads the shop for a player who wants to open it before it is ready, at most once a second.
-engine::Routine PaymentManager::LoadAgain() {
-    const bool isKnown = m_bInit;  // without Settings the shop would open in test mode, and take no money
-    if (!isKnown) co_await LoadBillingType();
-    const bool isLoading = !isKnown && m_loadProductInfo;  // the login's own loading, which only waited for Settings
-    if (m_bInit && !isLoading) co_await LoadProductInfo();
-    co_await engine::seconds(1);
+    if (CurrentPurchaseMode() == PurchaseMode::RealMode) co_await BeginBilling(false);
 }
 
 void PaymentManager::BackgroundUpdateShop(bool IsPurchase, std::function<void()> done) {
+    Instance().m_isAwaited = true;
     Instance().run(Instance().LoadCatalogue(IsPurchase, std::move(done)));
 }
 engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<void()> done) {
+    if (!m_bInit) co_await LoadBillingType();
+    if (!m_bInit) co_return;  // without Settings the shop would open in test mode, and take no money
     BackgroundLoadingRequest request;
     request.ProductListHashCode = m_ProductListHashCode;
     request.ForceReload = isPurchase;
     auto call = WasCall<BackgroundLoadingResponse>::Packed("BackgroundLoading", std::move(request));
     co_await call.Send();
     if (!call.HasAnswer()) co_return;
-    if (call) {
-        co_await ShowCatalogue(*call, isPurchase);
-        QueryPendingInventory();
-    }
+    if (call) co_await ShowCatalogue(*call, isPurchase);
+    if (call && isPurchase) Raise(GameEvent::ID::UI_PAYMENT_COMPLETE);
     if (done) done();
     if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
-    const bool wasReady = std::exchange(m_ReadyStore, true);
-    if (std::exchange(s_isRenewed, true) && wasReady) co_return;
+    const bool isFirst = m_missing == Missing::Catalogue;  // since the login
+    if (isFirst) m_missing = Missing::Nothing;
+    if (std::exchange(m_ReadyStore, true) && !isFirst) co_return;
     Raise(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
     RestoreItems();
 }
@@ -95,11 +129,11 @@ template <class T>
 static void Replace(std::vector<T>& list, const std::vector<T>& come) {
     if (!come.empty()) list = come;
 }
-engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& shop, bool isPurchase) {
+engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& shop, bool hasOldCoins) {
     Replace(BannerInfos, shop.UserEventBannerInfos);
     if (!shop.Info1.empty()) {
         PackageShop().AllClear();
-        SetPackageInfo(shop, isPurchase);
+        SetPackageInfo(shop, hasOldCoins);
     }
     if (!shop.ShopTabInfos.empty()) SetTabInfo(shop.ShopTabInfos);
     Replace(CouponInfos, shop.CouponInfos);
@@ -129,17 +163,8 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
     const auto& later = shop.NotStartLimitProductInfos;
     LimitProductInfos.insert(LimitProductInfos.end(), later.begin(), later.end());
     Raise(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
-    if (isPurchase) Raise(GameEvent::ID::UI_PAYMENT_COMPLETE);
 }
 
-void PaymentManager::ReservedWASUpdate(float sec) {
-    Instance().after(sec, [] {
-        PaymentManager& me = Instance();
-        if (me.m_ReadyStore && s_isRenewed) return;
-        if (me.m_bInit) return BackgroundUpdateShop();
-        me.run(me.LoadAgain());  // not even the kind of shop is known
-    });
-}
 void PaymentManager::ClearPackageList() {
     PackageShop().AllClear();
     Instance().m_ProductListHashCode.clear();  // so that the next answer brings the whole shop
@@ -151,7 +176,7 @@ static auto Of(int kind, const List& list, Kind member) -> const typename List::
     const auto found = std::ranges::find(list, kind, member);
     return found != list.end() ? &*found : nullptr;
 }
-void PaymentManager::SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase) {
+void PaymentManager::SetPackageInfo(const PackageInfoResponse& reply, bool hasOldCoins) {
     Instance().PayingLv = reply.PayingLv;
     for (const ServerShopPackageInfoEx& row : reply.Info1) {
         const int kind = row.CASHPACK_KIND;
@@ -170,8 +195,7 @@ void PaymentManager::SetPackageInfo(const PackageInfoResponse& reply, bool IsPur
                            .isLock = kind != 0 && std::ranges::count(reply.LockPackageInfos, kind) > 0,
                            .shopUrl = reply.ShopUrl});
     }
-    if (ReadyStore()) QueryPendingInventory();
-    if (!IsPurchase) UpdateGemCount(reply.CurCoin);
+    if (!hasOldCoins) UpdateGemCount(reply.CurCoin);
     PackageShop().SortSpecialShop();
     SetNewNotifyFlag();
 }
@@ -256,9 +280,6 @@ void PaymentManager::SetStorePrice(const std::string& productCode, std::string_v
 void PaymentManager::AddPendingProductCode(const std::string& productCode) {
     auto& codes = Instance().m_PendingProductCodeList;
     if (!productCode.empty() && std::ranges::count(codes, productCode) == 0) codes.push_back(productCode);
-}
-std::vector<std::string> PaymentManager::TakePendingProductCodes() {
-    return std::exchange(Instance().m_PendingProductCodeList, {});
 }
 
 }  // namespace game

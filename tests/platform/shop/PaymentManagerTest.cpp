@@ -5,6 +5,7 @@
 #include "engine/HttpServer.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
+#include "engine/Threads.h"
 #include "peer/Diary.h"
 #include "peer/shop/ShopSite.h"
 #include "platform/login/TargetServerController.h"
@@ -122,7 +123,7 @@ TEST_F(Shop, ShowsPrices) {
     PaymentManager::PackageShop().AllClear();
     PaymentManager::SetPackageInfo(answer);
     EXPECT_EQ(show(1), "Loading|Loading|+200%|3 + 1");
-    EXPECT_EQ(PaymentManager::TakePendingProductCodes(), std::vector<std::string>{"code1"}) << "coins need no store";
+    EXPECT_EQ(PaymentManager::PendingProductCodes(), std::vector<std::string>{"code1"}) << "coins need no store";
     PaymentManager::SetStorePrice("code1", "4.99", "$", "USD");
     PaymentManager::PackageShop().PackageRefreshPrice();
     EXPECT_EQ(show(1), "$ 4.99|$ 9.98|+200%|3 + 1");
@@ -295,6 +296,7 @@ TEST(ShopSite, SellsAgainWhenAnOfferBeginsAnew) {
 }
 
 TEST_F(ShopServer, FillsTheShopInBothFormats) {
+    ASSERT_TRUE(Load());
     for (const bool isPacked : {true, false}) {
         SCOPED_TRACE(isPacked);
         PaymentManager::ClearPackageList();
@@ -310,14 +312,11 @@ TEST_F(ShopServer, FillsTheShopInBothFormats) {
     }
     ASSERT_TRUE(Load());
     EXPECT_TRUE(Find(6001)) << "nothing new is no empty shop";
-
-    PaymentManager::ClearPackageList();
-    PaymentManager::Instance().Settings.CorvaneBillingEnable = true;
-    ASSERT_TRUE(Load());
-    EXPECT_TRUE(PaymentManager::TakePendingProductCodes().empty()) << "prices that are lacking are asked for at once";
 }
 
 TEST_F(ShopServer, LosesOnlyWhatIsBroken) {
+    ASSERT_TRUE(Load());
+    PaymentManager::ClearPackageList();
     PaymentManager::Instance().Settings.UseBson = false;
     spoil = [](std::string& answer) {
         const std::string kind = R"("CASHPACK_KIND":6001)";
@@ -330,30 +329,58 @@ TEST_F(ShopServer, LosesOnlyWhatIsBroken) {
 }
 
 TEST_F(ShopServer, OpensOnlyAfterAnAnswerThatCanBeUsed) {
-    for (const char* const fault : {"shop-result::100", "shop-text"}) {
+    for (const char* const fault : {"shop-result:BackgroundLoading:100", "shop-text:BackgroundLoading"}) {
         ASSERT_TRUE(server.Faults().Add(fault));
         asked.clear();
         PaymentManager::BackgroundUpdateShop();
-        ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
+        ASSERT_TRUE(waitUntil([&] { return !asked.empty() && asked.back() == "BackgroundLoading"; }));
         engine::pass(1);
         EXPECT_FALSE(PaymentManager::ReadyStore()) << fault;
     }
 }
 
 TEST_F(ShopServer, DoesNotOpenBeforeItKnowsWhatKindOfShopItIs) {
-    ASSERT_TRUE(server.Faults().Add("shop-result::100"));
-    EXPECT_FALSE(PaymentManager::CanOpenShop());
-    ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
-    engine::pass(0.9);
-    EXPECT_EQ(asked, std::vector<std::string>{"BillingType"});
+    static constexpr void (*kWays[])() = {[] { EXPECT_FALSE(PaymentManager::CanOpenShop()); },
+                                          [] { PaymentManager::BackgroundUpdateShop(); }};
+    for (const auto ask : kWays) {
+        ASSERT_TRUE(server.Faults().Add("shop-result::100"));
+        asked.clear();
+        ask();
+        ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
+        for (int frames = 0; frames < 50; ++frames) {
+            letOthersRest();
+            engine::step();
+        }
+        EXPECT_EQ(asked, std::vector<std::string>{"BillingType"});
+        PaymentManager::Reset();
+    }
 }
 
-TEST_F(ShopServer, LoadsOnceMoreAWhileAfterTheStart) {
-    PaymentManager::ReservedWASUpdate(20);
-    engine::pass(19);
-    EXPECT_TRUE(asked.empty());
+TEST_F(ShopServer, IsAskedAgainAndAgainButLessAndLessOften) {
+    ASSERT_TRUE(server.Faults().Add("shop-result:BackgroundLoading:100=99"));
+    PaymentManager::RequestBillingType();
+    PaymentManager::RequestProductInfo();
+    const auto pauseBeforeNextTry = [this] {
+        const double before = engine::frame().realTime;
+        asked.clear();
+        EXPECT_TRUE(waitUntil([&] { return std::ranges::count(asked, "BackgroundLoading") > 0; }));
+        return engine::frame().realTime - before;
+    };
+    pauseBeforeNextTry();
+    for (const double pause : {5, 10, 20}) EXPECT_GE(pauseBeforeNextTry(), pause);
+    server.Faults().Clear();
     ASSERT_TRUE(waitUntil([] { return PaymentManager::ReadyStore(); }));
-    EXPECT_EQ(asked.front(), "BillingType");
+
+    PaymentManager::RequestProductInfo();  // a reconnection
+    EXPECT_LT(pauseBeforeNextTry(), 5);
+    EXPECT_TRUE(PaymentManager::ReadyStore());
+    ASSERT_TRUE(server.Faults().Add("shop-result::100=99"));
+    PaymentManager::RequestProductInfo();
+    pauseBeforeNextTry();
+    PaymentManager::Reset();
+    asked.clear();
+    engine::pass(30);
+    EXPECT_TRUE(asked.empty()) << "nobody is logged in";
 }
 
 TEST_F(ShopServer, TriesAgainWhenThePlayerWantsInButOnceASecond) {

@@ -47,6 +47,21 @@ TEST_F(ShopParts, SetTheMostThatCanBeBoughtAtOnce) {
     }
 }
 
+TEST_F(ShopParts, HaveTheirPricesAsSoonAsTheStoreTellsThem) {
+    const auto price = [] { return PaymentManager::PackageShop().GetbyProductCode("gold.500")->GetPrice().strPrice; };
+    const std::string known = price();
+    Make(web.Faults(), "status:QueryInventoryItemInfo:500=99");
+    PaymentManager::RequestProductInfo();  // a reconnection
+    Pass(0.3);
+    EXPECT_EQ(price(), known);
+    PaymentManager::Reset();
+    OpenShop();
+    Pass(0.3);
+    EXPECT_EQ(price(), "SHOP_PURCHASE_LOADING");
+    web.Faults().Clear();
+    EXPECT_TRUE(Until([&] { return price() == known; }));
+}
+
 TEST_F(ShopParts, KeepMonthlyProducts) {
     MonthlyShopInfo& shop = PaymentManager::MonthlyShop();
     const auto held = shop.GetbyMonthlyKind(701);

@@ -243,7 +243,7 @@ TEST_F(TerritoryFixture, ANewHeadquarterLoadsTheShopAnew) {
         takeLog();
         SubSequentJob_BuildingUpgradeComplete{upgraded}.Run();
         return std::ranges::any_of(takeLog(),
-                                   [](const std::string& line) { return line.find("BackgroundLoading") != line.npos; });
+                                   [](const std::string& line) { return line.find("BillingType") != line.npos; });
     };
     EXPECT_FALSE(asksTheShop(BARRACK));
     EXPECT_TRUE(asksTheShop(eBuildingKind::HEAD_QUARTER));
