@@ -89,20 +89,28 @@ void PackageShopData::Set(const PackageFacts& facts) {
     IsLock = facts.isLock;
     CreateTimeUTC = facts.coolTime ? facts.coolTime->CreateTimeUTC : 0;
     NextTimeUTC = facts.coolTime ? facts.coolTime->NextTimeUTC : 0;
-    bBuyItem = facts.coolTime;
+    bBuyItem = facts.coolTime || IsBoughtOut();
     if (EventPackageInfo) {
         std::ranges::stable_sort(EventPackageInfo->PurchaseEventInfo, {}, [](const UserPurchaseEvent& step) {
             return std::pair(step.PurchaseEvent.GoalValue, step.PurchaseEvent.FinalRewardFlag);
         });
-        if (EventPackageInfo->EventType == EventPackageType::WEEK_PURCHASE_EVENT &&
-            EventPackageInfo->DuringEventPurchaseCnt >= EventPackageInfo->PurchaseLimitCnt)
-            bBuyItem = true;
     }
 
     TakePriceOrAsk();
     RefreshPrice();
     SetNewNotify();
     TakeImages(facts.shopUrl);
+}
+
+bool PackageShopData::IsBoughtOut() const {
+    return EventPackageInfo && EventPackageInfo->EventType == EventPackageType::WEEK_PURCHASE_EVENT &&
+           EventPackageInfo->DuringEventPurchaseCnt >= EventPackageInfo->PurchaseLimitCnt;
+}
+bool PackageShopData::EndWait() {
+    if (NextTimeUTC == 0 || NextTimeUTC > Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow())) return false;
+    CreateTimeUTC = NextTimeUTC = 0;
+    bBuyItem = IsBoughtOut();
+    return !bBuyItem;
 }
 
 void PackageShopData::RefreshPrice() {
@@ -362,6 +370,13 @@ void PackageShopInfo::PackageRefreshPrice() {
         for (const auto& [_, packages] : *groups)
             for (const auto& package : packages) package->RefreshPrice();
     }
+}
+bool PackageShopInfo::EndWaits() {
+    bool hasEnded = false;
+    for (const auto& [_, packages] : m_DicPackageGroupItems) {
+        for (const auto& package : packages) hasEnded |= package->EndWait();
+    }
+    return hasEnded;
 }
 
 }  // namespace game

@@ -71,8 +71,10 @@ struct PackageShopData : ShopProduct {
 
     void Set(const PackageFacts& facts);
     void RefreshPrice();  // takes over the store's current price
+    bool EndWait();       // true if the package can be bought again from now on
 
 private:
+    bool IsBoughtOut() const;  // of what may be bought in a week, nothing is left
     void SetTexts(const PackageLocalizationEx& texts);
     void SetNewNotify();
 };
@@ -106,6 +108,7 @@ public:
     void AllClear() { *this = {}; }
     void SortSpecialShop();
     void PackageRefreshPrice();
+    bool EndWaits();  // true if a package can be bought again from now on; to be called every now and then
 
 private:
     HashMap<int, Packages> m_DicPackageGroupItems, m_DicPackageSubGroupItems;

@@ -52,6 +52,7 @@ engine::Routine PaymentManager::KeepLoaded() {
     for (double pause = kFirstPause;;) {
         if (!IsAnythingMissing()) {
             pause = kFirstPause;
+            if (PackageShop().EndWaits()) RefreshGUI();
             co_await AtMost(1, [this] { return IsAnythingMissing(); });
             continue;
         }

@@ -47,6 +47,20 @@ TEST_F(ShopParts, SetTheMostThatCanBeBoughtAtOnce) {
     }
 }
 
+TEST_F(ShopParts, CanBeBoughtAgainOnceTheirWaitIsOver) {
+    const auto now = RealTimer::UtcNow().time_since_epoch() / std::chrono::seconds(1);
+    PackageInfoResponse answer;
+    answer.Info1 = {{.CASHPACK_KIND = 5}, {.CASHPACK_KIND = 6}};
+    answer.Info3 = {{5, "free", false, true}, {6, "bought for ever", false, true}};
+    answer.coolTime = {{5, now, now + 60}, {6, now}};
+    PaymentManager::SetPackageInfo(answer);
+    engine::pass(55);
+    EXPECT_TRUE(PaymentManager::PackageShop().IsBought(5));
+    engine::pass(7);
+    EXPECT_FALSE(PaymentManager::PackageShop().IsBought(5));
+    EXPECT_TRUE(PaymentManager::PackageShop().IsBought(6));
+}
+
 TEST_F(ShopParts, HaveTheirPricesAsSoonAsTheStoreTellsThem) {
     const auto price = [] { return PaymentManager::PackageShop().GetbyProductCode("gold.500")->GetPrice().strPrice; };
     const std::string known = price();
