@@ -168,6 +168,7 @@ private:
     void LoadSoon();
     bool IsAnythingMissing() const;
     engine::Routine KeepLoaded();
+    engine::Routine EndWaits();
     engine::Routine LoadMissing();
     engine::Routine LoadBillingType();
     engine::Routine LoadProductInfo();
@@ -198,10 +199,11 @@ private:
     Missing m_missing = Missing::Nothing;
     bool m_isAwaited = false;  // the player waits for the shop, so the next try mustn't be late
     std::string m_ProductListHashCode;
+    int m_lastRequest = 0, m_shownRequest = 0;            // for the catalogue
     std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments that are being granted, or already are
     engine::RoutineHandle m_restore;
     bool m_restoreAgain = false;
-    engine::RoutineHandle m_keeper, m_load;
+    engine::RoutineHandle m_keeper, m_load, m_waits;
 };
 
 }  // namespace game

@@ -388,6 +388,7 @@ engine::Routine PaymentManager::BeginBilling(bool mayBePaid) {
     co_await QueryPrices(true, subscriptions);
 }
 engine::Routine PaymentManager::QueryPendingPrices() {
+    if (m_PendingProductCodeList.empty()) co_return;  // before the login, the store isn't started
     if (!m_hasStore) co_await StartStore();
     if (!m_hasStore) co_return;
     std::vector<std::string> products = m_PendingProductCodeList;

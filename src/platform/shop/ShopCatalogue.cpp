@@ -34,6 +34,13 @@ void PaymentManager::RequestProductInfo() {
 void PaymentManager::LoadSoon() {
     m_isAwaited = true;
     if (!m_keeper) m_keeper = run(KeepLoaded());
+    if (!m_waits) m_waits = run(EndWaits());
+}
+// Offers packages again whose wait is over, also while something else of the shop can't be loaded.
+engine::Routine PaymentManager::EndWaits() {
+    for (;; co_await engine::realSeconds(1)) {
+        if (PackageShop().EndWaits()) RefreshGUI();
+    }
 }
 
 bool PaymentManager::IsAnythingMissing() const {
@@ -52,8 +59,7 @@ engine::Routine PaymentManager::KeepLoaded() {
     for (double pause = kFirstPause;;) {
         if (!IsAnythingMissing()) {
             pause = kFirstPause;
-            if (PackageShop().EndWaits()) RefreshGUI();
-            co_await AtMost(1, [this] { return IsAnythingMissing(); });
+            co_await engine::until([this] { return IsAnythingMissing(); });
             continue;
         }
         m_isAwaited = false;
@@ -108,13 +114,19 @@ void PaymentManager::BackgroundUpdateShop(bool IsPurchase, std::function<void()>
 engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<void()> done) {
     if (!m_bInit) co_await LoadBillingType();
     if (!m_bInit) co_return;  // without Settings the shop would open in test mode, and take no money
+    const int number = ++m_lastRequest;
+    const std::int64_t coins = m_CurCoin;
     BackgroundLoadingRequest request;
     request.ProductListHashCode = m_ProductListHashCode;
     request.ForceReload = isPurchase;
     auto call = WasCall<BackgroundLoadingResponse>::Packed("BackgroundLoading", std::move(request));
     co_await call.Send();
     if (!call.HasAnswer()) co_return;
-    if (call) co_await ShowCatalogue(*call, isPurchase);
+    if (call && number > m_shownRequest) {  // else a later request was answered first
+        m_shownRequest = number;
+        // After a purchase, the game's server has told the new count already.
+        co_await ShowCatalogue(*call, isPurchase || m_CurCoin != coins);
+    }
     if (call && isPurchase) Raise(GameEvent::ID::UI_PAYMENT_COMPLETE);
     if (done) done();
     if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;

@@ -383,6 +383,26 @@ TEST_F(ShopServer, IsAskedAgainAndAgainButLessAndLessOften) {
     EXPECT_TRUE(asked.empty()) << "nobody is logged in";
 }
 
+TEST_F(ShopServer, KeepsWhatIsNewerThanALateAnswer) {
+    ASSERT_TRUE(Load());
+    PaymentManager::ClearPackageList();
+    PaymentManager::Instance().Settings.UseBson = false;
+    spoil = [isOld = true](std::string& answer) mutable {
+        const std::string name = "A chest of gold";
+        if (std::exchange(isOld, false)) answer.replace(answer.find(name), name.size(), "An old chest");
+    };
+    ASSERT_TRUE(server.Faults().Add("delay:BackgroundLoading:300"));
+    bool hasOld = false;
+    asked.clear();
+    PaymentManager::BackgroundUpdateShop(false, [&] { hasOld = true; });
+    ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
+    PaymentManager::UpdateGemCount(800);  // the player buys something meanwhile
+    PaymentManager::BackgroundUpdateShop(true);
+    ASSERT_TRUE(waitUntil([&] { return hasOld; }));
+    EXPECT_EQ(Find(6001)->GetPackageName(), "A chest of gold");
+    EXPECT_EQ(PaymentManager::CurCoin(), 800);
+}
+
 TEST_F(ShopServer, TriesAgainWhenThePlayerWantsInButOnceASecond) {
     EXPECT_FALSE(PaymentManager::CanOpenShop());
     EXPECT_FALSE(PaymentManager::CanOpenShop());
