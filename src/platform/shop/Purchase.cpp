@@ -195,8 +195,11 @@ engine::Routine PaymentManager::Buy(Order order) {
         co_await check.Send();
         if (!check) co_return TellTrouble();
         UpdateGemCount(check->CurCoin);
-        if (check->Status != PurchaseStatus::Ok)
+        if (check->Status != PurchaseStatus::Ok) {
+            m_ProductListHashCode.clear();
+            BackgroundUpdateShop();  // it may still offer what is over or sold out
             co_return Util::ShowCheckError(check->Status, order.type, order.productCode);
+        }
         if (isPackage) order.details.PurchaseCount = check->Count;  // as many as the player may buy
         if (CurrentPurchaseMode() == PurchaseMode::RealMode) {
             co_await Pay(order);

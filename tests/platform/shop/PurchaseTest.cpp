@@ -186,8 +186,8 @@ TEST_F(Purchases, TellWhyTheyEnd) {
         {"sold out", "shop-status::89", "", "UI_SHOP_LIMIT_PRODUCT_COMPLETE_NOTICE_04", ""},
         {"over", "shop-status::42", "", "", ""},
         {"an unknown reason", "shop-status::3", "", "ShopPackageInfoNotFound", ""},
-        {"refused", "shop-result::100", "", "COMMON_UI_STORE_CONNECTION_UNSTABLE", ""},
-        {"unreadable", "shop-text", "", "COMMON_UI_STORE_CONNECTION_UNSTABLE", ""},
+        {"refused", "shop-result:CheckPurchasePackage:100", "", "COMMON_UI_STORE_CONNECTION_UNSTABLE", ""},
+        {"unreadable", "shop-text:CheckPurchasePackage", "", "COMMON_UI_STORE_CONNECTION_UNSTABLE", ""},
         {"cancelled", "", "Cancel", "", ""},
         {"the store fails", "store-error::4", "Pay", "", "the store refuses(4)"},
         {"the store has gone", "store-error::15", "Pay", "the store refuses(15)", ""},
@@ -209,6 +209,15 @@ TEST_F(Purchases, TellWhyTheyEnd) {
         step(), step();
     }
     EXPECT_FALSE(IsGiven() || IsPaid());
+}
+
+TEST_F(Purchases, ThatComeTooLateEndTheOffer) {
+    PaymentManager::Instance().Settings.UseBson = false;
+    answers["JsonBackgroundLoading"] = R"({"Info1": [{"CASHPACK_KIND": 6002}],
+                                           "Info3": [{"CashPackKind": 6002, "ProductId": "gold.for.coins"}]})";
+    Make(web.Faults(), "shop-status::42");
+    Buy("gold.500");
+    EXPECT_TRUE(Until([] { return !PaymentManager::PackageShop().GetbyProductCode("gold.500"); }));
 }
 
 TEST_F(Purchases, OfTestersNeedNoStore) {
