@@ -31,6 +31,7 @@
 #include "platform/shop/Coupons.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopBlock.h"
+#include "platform/shop/ShopRules.h"
 #include "platform/shop/WasCall.h"
 #include "platform/shop/records/PurchaseChecks.h"
 #include "requests/Shop.h"
@@ -234,7 +235,7 @@ engine::Routine PaymentManager::Pay(Order& order) {
 }
 
 int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& package) {
-    constexpr std::int64_t kMost = 10;
+    std::int64_t most = 10;
     const std::int64_t coins = CurCoin(), points = Instance().CurShopPoint;
     const bool isForPoints = package.GroupCode == GroupCode::POINT_SHOP;
     if (!Instance().Settings.MultiPurchaseEnable) return 1;
@@ -247,6 +248,12 @@ int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& packa
     if (!package.CanSelectPurchaseCount()) return isRefused ? -1 : static_cast<int>(byCoins);
     if (byCoins < 1) return 0;
     const auto& event = package.EventPackageInfo;
+    if (const LimitProductInfoEx* const limit = Util::FindLimit(package.PackageKind)) {
+        const int own = event ? event->DuringEventPurchaseCnt : 0;
+        const int rest =
+            std::min(limit->ServerLimitPurchaseCount - limit->ServerNowCount, limit->UserLimitPurchaseCount - own);
+        most = std::clamp<std::int64_t>(rest, 1, most);  // if none is left, the server says why
+    }
     const std::int64_t left = event ? event->PurchaseLimitCnt - event->DuringEventPurchaseCnt : 0;
     if (event &&
         (event->EventType == EventPackageType::DURING_N || event->EventType == EventPackageType::DURING_PLUS_N))
@@ -255,7 +262,7 @@ int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& packa
     if (!coinsDecide && byPoints == 0) return -1;
     const bool isOfWeek = event && event->EventType == EventPackageType::WEEK_PURCHASE_EVENT && left > 0;
     return static_cast<int>(
-        std::clamp<std::int64_t>(coinsDecide ? byCoins : byPoints, 0, isOfWeek ? std::min(left, kMost) : kMost));
+        std::clamp<std::int64_t>(coinsDecide ? byCoins : byPoints, 0, isOfWeek ? std::min(left, most) : most));
 }
 
 // Results

@@ -50,7 +50,8 @@ const LimitProductInfoEx* FindLimit(int packageKind) {
 }
 bool CanBuyLimited(const PackageShopData& package) {
     const LimitProductInfoEx* const limit = FindLimit(package.PackageKind);
-    return limit && package.EventPackageInfo && limit->ServerNowCount < limit->ServerLimitPurchaseCount &&
+    return limit && limit->StartTime_UTC <= RealTimer::UtcNow() && package.EventPackageInfo &&
+           limit->ServerNowCount < limit->ServerLimitPurchaseCount &&
            package.EventPackageInfo->DuringEventPurchaseCnt < limit->UserLimitPurchaseCount;
 }
 

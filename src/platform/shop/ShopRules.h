@@ -41,7 +41,7 @@ bool BlockWasforInvasion(WASBlockType type);
 
 bool CanOpenLimitedShop();
 const LimitProductInfoEx* FindLimit(int packageKind);  // null for what isn't limited
-bool CanBuyLimited(const PackageShopData& package);    // neither the player's limit nor the server's is reached
+bool CanBuyLimited(const PackageShopData& package);    // the sale has begun, and neither limit is reached
 bool CanOpenS1Shop();                                  // the one-dollar shop
 int CountS1ShopCanReceiveReward();
 

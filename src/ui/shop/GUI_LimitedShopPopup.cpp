@@ -125,7 +125,9 @@ void GUI_LimitedShopPopup::ShowStock() {
     HaveEnded(*mSheet_Product) ? ShowPages() : mSheet_Product->UpdateItemsInViewport();
 }
 void GUI_LimitedShopPopup::Tick() {
-    if (HaveEnded(*mSheet_Product)) ShowPages();
+    const auto onSale =
+        std::ranges::count_if(RunningSales(), [](const auto& package) { return Util::CanBuyLimited(*package); });
+    if (std::exchange(m_onSale, onSale) != onSale || HaveEnded(*mSheet_Product)) ShowStock();  // a sale may begin, too
     for (int i = 0; i < mSheet_Product->ItemCount(); ++i) {
         if (auto* const page = mSheet_Product->GetSheetBlockHandler<Block>(i)) page->ShowTime();
     }

@@ -57,6 +57,7 @@ private:
     void OnClickInfo();
 
     int m_page = 0;
+    std::ptrdiff_t m_onSale = 0;  // how many products the player can buy
 };
 
 }  // namespace game

@@ -45,6 +45,17 @@ TEST_F(ShopParts, SetTheMostThatCanBeBoughtAtOnce) {
         }
         EXPECT_EQ(PaymentManager::GetPackageMultiPurchageMaxCount(package), c.most) << c.name;
     }
+
+    PackageShopData limited;
+    limited.PackageKind = 5;
+    limited.NecessaryCoin = 100;
+    limited.IsUseCoin = true;
+    limited.EventPackageInfo = {{.DuringEventPurchaseCnt = 1}};
+    for (const auto& [own, all, most] : {std::tuple(4, 100, 3), {4, 92, 2}, {20, 200, 10}}) {
+        PaymentManager::Instance().LimitProductInfos = {
+            {.PackageKind = 5, .UserLimitPurchaseCount = own, .ServerLimitPurchaseCount = all, .ServerNowCount = 90}};
+        EXPECT_EQ(PaymentManager::GetPackageMultiPurchageMaxCount(limited), most) << "as both limits allow";
+    }
 }
 
 TEST_F(ShopParts, CanBeBoughtAgainOnceTheirWaitIsOver) {
