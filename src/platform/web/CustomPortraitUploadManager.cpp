@@ -123,6 +123,10 @@ static engine::Routine Upload(std::string picture, CustomPortraitUploadManager::
 void CustomPortraitUploadManager::UploadProfileImage(OnDone callback) {
     std::string picture = ResampleAndCrop(ChosenPicture());
     if (picture.empty() || User::UserID() <= 0) return callback(false);
+    if (CustomPortraitManager::PortraitUrl.empty()) {  // the folder for portraits isn't known yet, either
+        PaymentManager::RequestBillingType();
+        return callback(false);
+    }
     HttpImageDownloadManager::Instance().run(Upload(std::move(picture), std::move(callback)));
 }
 

@@ -106,6 +106,18 @@ TEST_F(PortraitUpload, BringsAChosenPictureToAllWhoSeeThePlayer) {
     EXPECT_EQ(shownWidth(), 100) << "the new one replaces it at once";
 }
 
+TEST_F(PortraitUpload, WaitsUntilItsFolderIsKnown) {
+    ASSERT_TRUE(WriteFile(file, Picture(300, 200)));
+    engine::preferences().set("CustomImagePath", file);
+    PaymentManager::Reset();
+    CustomPortraitManager::PortraitUrl.clear();
+    CustomPortraitUploadManager::UploadProfileImage(hear);
+    EXPECT_EQ(Hear(), "no;");
+    ASSERT_TRUE(Until([] { return !CustomPortraitManager::PortraitUrl.empty(); }));
+    CustomPortraitUploadManager::UploadProfileImage(hear);
+    EXPECT_EQ(Hear(), "yes;");
+}
+
 TEST_F(PortraitUpload, IsChosenSentAndThenWaitedFor) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nCOMMANDER_CUSTOM_IMAGE_UPDATE_COOL 3600");
     using Popup = GUI_CommanderCustomPortraitPopup;
