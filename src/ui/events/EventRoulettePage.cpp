@@ -51,7 +51,7 @@ void EventRoulettePage::Bind(GUIDisplay& window) {
     });
     Listen(window, btn_GotoGemShop, [this] {
         constexpr int kGems = 40007;
-        LeaveFor([] { return OpenShop<GUI_ShopWindow>({.PackageKind = kGems, .historyCount = 1}) != nullptr; });
+        LeaveFor([] { return OpenShop<GUI_ShopWindow>({.PackageKind = kGems}) != nullptr; });
     });
     Listen(window, btn_PackageDetail, [this] { OnClickHero(); });
     ListenToRows<Prize>(window, wheel, eSheetEvent::ItemNotify, [this](const Prize& prize) {

@@ -17,8 +17,11 @@
 #include "ui/GameFixture.h"
 #include "ui/events/GUI_EventPopup.h"
 #include "ui/items/GUI_RewardItemDirector.h"
+#include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/shop/GUI_PassUnlockPopup.h"
 #include "ui/shop/GUI_PointPurchasePopup.h"
+#include "ui/shop/GUI_ShopWindow.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -197,6 +200,17 @@ TEST_F(RoulettePage, LetsEverythingFlyWhenHeLeavesInMidSpin) {
     EXPECT_EQ(flying, 5);
     popup = Open<GUI_EventPopup>();
     EXPECT_FALSE(Page().go_Dimmed->active());
+}
+TEST_F(RoulettePage, LeadsToGemsAndBack) {
+    PaymentManager::SetReadyStore(true);
+    HistoryManager::Instance().Push_History<GUI_MailBoxWindow>();  // from where he came
+    Page().btn_GotoGemShop->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_ShopWindow>());
+    Escape();
+    step();
+    EXPECT_TRUE(Opened<GUI_EventPopup>());
+    EXPECT_FALSE(Opened<GUI_MailBoxWindow>());
 }
 TEST_F(RoulettePage, ClosesOnceItIsOverWhateverElseRuns) {
     LoadSample<CLIENT_MISSION_SPECIAL_EVENT>("[EXCHANGE_EVENT]\nKIND UI_Type\n1 102");
