@@ -56,7 +56,7 @@ bool GUI_ServerCityPopup::OpenUI() {
 void GUI_ServerCityPopup::OnBuilt() {
     using Me = GUI_ServerCityPopup;
     TakeParam(m_param, &Me::Begin);
-    Draws(&Me::AskForSieges);
+    Asks(&Me::AskForSieges);
     BindHelp(btn_Guide, CLIENT_HELP_POPUP_INFO::KIND_INVASION_SIEGEWAR);
     for (const auto* const server : {&*ownServer, &*otherServer}) {
         BindSheetEvent(server->sheet_SiegeWar, eSheetEvent::ItemNotify, &Me::OnClickCity);

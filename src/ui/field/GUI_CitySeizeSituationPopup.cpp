@@ -44,7 +44,7 @@ void GUI_CitySeizeSituationPopup::OnBuilt() {
     using Me = GUI_CitySeizeSituationPopup;
     TakeParam(m_param);
     Draws(&Me::ShowCity);
-    Draws(&Me::AskForRanking);
+    Asks(&Me::AskForRanking);
     BindHelp(btn_Guide, CLIENT_HELP_POPUP_INFO::KIND_CITY_INFO);
     BindControlEvent(btn_Coord, &Me::OnClickGo);
     ReceivePacket(&Me::OnRanking);

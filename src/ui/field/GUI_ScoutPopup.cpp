@@ -38,6 +38,7 @@ void GUI_ScoutPopup::OpenFor(const ObjID& target) {
 void GUI_ScoutPopup::OnBuilt() {
     using Me = GUI_ScoutPopup;
     NeedParam(m_param, &Me::Begin);
+    Asks(&Me::AskWhoGathers);
     Draws(&Me::ShowAll);
     Draws(&Me::ShowReport, {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_MAIL_DETAIL});
     BindControlEvent(btnScout, &Me::OnClickScout);
@@ -79,7 +80,6 @@ void GUI_ScoutPopup::Begin() {
     if (!target) return;
     m_start = PlaceOf(StartFor(*target));
     m_target = PlaceOf(m_param.target);
-    AskWhoGathers();
 }
 void GUI_ScoutPopup::OnOpened(const Param&) {
     if (m_target.id.IsEmpty()) Close();

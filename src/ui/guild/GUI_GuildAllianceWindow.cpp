@@ -44,7 +44,7 @@ void GUI_GuildAllianceWindow::OnGoBackFromTitleMenu() {
 void GUI_GuildAllianceWindow::OnBuilt() {
     using Me = GUI_GuildAllianceWindow;
     TakeParam(m_param);
-    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::FillView);
     BindControlEvent(m_btn_GuildList, &Me::OnClickGuildList);
     BindControlEvent(m_btn_FindGuild, &Me::OnClickFind);
     BindControlEvent(m_btn_Back, &Me::OnGoBackFromTitleMenu);
@@ -119,7 +119,9 @@ void GUI_GuildAllianceWindow::OnListed(const proto::GS_GUILD_LIST_ACK& answer) {
     }
     m_sheet_Guilds->AddItems<Block>(std::move(rows));
     m_sheet_Guilds->SetViewPositionToItemAt(m_lastSeen);
-    // A list that fits into its view can't be dragged to its end.
+    FillView();
+}
+void GUI_GuildAllianceWindow::FillView() {
     if (!m_hasAll && !m_sheet_Guilds->IsItemExtentsOverViewport()) AskForPage();
 }
 void GUI_GuildAllianceWindow::OnDragged() {

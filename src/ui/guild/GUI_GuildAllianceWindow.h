@@ -54,14 +54,12 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
-    void AskAgain() {  // after a login, when the first answer may be lost
-        if (m_page == 0) AskForPage();
-    }
     void OnClickFind();
     void OnClickGuildList();
     void ToggleList();
 
     void AskForPage();
+    void FillView();  // a list that fits into its view can't be dragged to its end
     void OnListed(const proto::GS_GUILD_LIST_ACK& answer);
     void OnDragged();
     void OnScrolled();

@@ -21,6 +21,7 @@ void GUI_GuildInvitePopup::OnBuilt() {
         BindSheetEvent(page.sheetUsers, eSheetEvent::ItemSelected, &Me::OnChosen);
     }
     tabs.Bind(this, &Me::OnTab);
+    Asks(&Me::AskForPlayers);
     BindControlEvent(btn_Search, &Me::OnClickSearch);
     BindControlEvent(btn_Invite, &Me::OnClickInvite);
     ReceivePacket(&Me::OnProposed);
@@ -34,7 +35,11 @@ void GUI_GuildInvitePopup::OnOpened(const Param&) {
     tabs.Select(0);
     Shown().ClearAllItems();
     ShowInvite();
-    if (AskOnce<proto::GS_GUILD_RECOMMEND_USER_ACK>(SendHandle::SendGS_GUILD_RECOMMEND_USER_REQ)) m_asked = now;
+    m_asked = now;
+}
+void GUI_GuildInvitePopup::AskForPlayers() {
+    if (!pages[0].sheetUsers->Empty()) return;
+    AskOnce<proto::GS_GUILD_RECOMMEND_USER_ACK>(SendHandle::SendGS_GUILD_RECOMMEND_USER_REQ);
 }
 
 void GUI_GuildInvitePopup::OnProposed(const proto::GS_GUILD_RECOMMEND_USER_ACK& answer) {

@@ -39,6 +39,7 @@ private:
     UISheet& Shown() const { return *pages[static_cast<std::size_t>(tabs.Selected())].sheetUsers; }
     void ShowUsers(UISheet& sheet, const proto::List<proto::INFO_USER>& users);
     void ShowInvite();
+    void AskForPlayers();  // whom the server proposes
     void OnTab(int) { ShowInvite(); }
     void OnChosen(FoundUser&) { ShowInvite(); }
     void OnClickSearch();

@@ -21,7 +21,7 @@ void GUI_GuildRecommendWindow::OnBuilt() {
     BindControlEvent(btn_View, &Me::OnClickView);
     BindControlEvent(btn_Close, &Me::OnClickClose);
     ReceivePacket(&Me::OnGuildInfo);
-    CloseOn({ID::DATA_BASE_INFO_GUILD_NEW_SET});
+    CloseOn({ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});
 }
 void GUI_GuildRecommendWindow::OnOpened(const Param&) {
     m_enableCloseToTouchSpace = CheatManager::IsOnOffTouched;

@@ -15,6 +15,8 @@
 #include "model/base/BuildingContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildSupportAssetContainer.h"
+#include "model/guild/MyGuild.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
 #include "ui/messages/ToastMessage.h"
@@ -28,6 +30,7 @@ std::string GUI_GuildSupportWindow::MainTitle() const {
 void GUI_GuildSupportWindow::OnBuilt() {
     using Me = GUI_GuildSupportWindow;
     TakeParam(m_param, &Me::ChooseTab);
+    Asks(&Me::AskForDepots);
     Draws(&Me::ShowPage, {ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET,
                           ID::DATA_BASE_INFO_GUILD_MEMBER_DEPOT_INFO, ID::DATA_BASE_INFO_RESOURCEPOINT});
     tabs.Bind(this, &Me::OnTab);
@@ -71,7 +74,14 @@ void GUI_GuildSupportWindow::OnTab(int tab) {
         return tabs.Select(std::max(m_tab, 0));
     }
     if (std::exchange(m_tab, tab) != tab) Page().Begin();
+    AskForDepots();
     DrawSoon();
+}
+void GUI_GuildSupportWindow::AskForDepots() {
+    const bool isForOne = m_tab == static_cast<int>(UIState::Distribute_Personal);
+    if (isForOne && MyGuild::GuildSupportAssetContainer().IsNeedUpdateDetpotInfo()) {
+        AskOnce<proto::GS_GUILD_MEMBER_DEPOT_INFO_ACK>(SendHandle::SendGS_GUILD_MEMBER_DEPOT_INFO_REQ);
+    }
 }
 void GUI_GuildSupportWindow::ShowPage() {
     Page().Draw();

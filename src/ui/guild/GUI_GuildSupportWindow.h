@@ -38,6 +38,7 @@ private:
     void ChooseTab();
     SupportPage& Page() const;
     void OnTab(int tab);
+    void AskForDepots();
     void ShowPage();
     void OnAsset(int asset);
     void OnChoice(int) { DrawSoon(); }

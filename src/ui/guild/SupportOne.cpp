@@ -13,7 +13,6 @@
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/player/ResourcePointContainer.h"
-#include "requests/Guild.h"
 #include "ui/guild/GUI_GuildSupportResourcePopup.h"
 #include "ui/guild/GUI_GuildSupportWindow.h"
 #include "ui/system/GUIScene.h"
@@ -45,9 +44,6 @@ std::int64_t SupportOne::Load() const {
 }
 
 void SupportOne::Begin() {
-    if (MyGuild::GuildSupportAssetContainer().IsNeedUpdateDetpotInfo()) {
-        SendHandle::SendGS_GUILD_MEMBER_DEPOT_INFO_REQ();
-    }
     Choose({});
 }
 void SupportOne::Choose(const ItemData& member) {

@@ -1,4 +1,5 @@
 // Members of a guild help each other: with their work, and with resources that fit into a depot.
+#include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"
@@ -160,6 +161,18 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
     EXPECT_FALSE(window && window->IsOpened()) << "the first time he sees it leave";
     EXPECT_FALSE(LocalData::SupportAssetShowDirection);
     EXPECT_FALSE(HistoryManager::Instance().HasHistory()) << "the next window's way back is the map";
+}
+
+TEST_F(GuildSupport, KnowsTheDepotsAfterALogin) {
+    Build(3);
+    OpenPage(Window::UIState::Distribute_Personal);
+    ASSERT_TRUE(Asked<proto::GS_GUILD_MEMBER_DEPOT_INFO_REQ>());
+    Answer(answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK{
+        .GuildID = 50, .MemberDepotInfo = {{.UserID = Player(8), .DepotLv = 1}, {.UserID = Player(9), .DepotLv = 2}}});
+    JoinGuild(50, {Member(7, Rank::R4), Member(8, Rank::R1), Member(9, Rank::R1)});  // a login replaces them, too
+    GameEventHandler::Instance().AddUpdatedEvent(ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_MEMBER_DEPOT_INFO_REQ), 1);
 }
 
 TEST_F(GuildSupport, SharesAPartAmongSome) {
