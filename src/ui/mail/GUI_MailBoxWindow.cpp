@@ -36,7 +36,6 @@
 #include "model/mail/MailDetailContainer.h"
 #include "model/mail/OtherReports.h"
 #include "model/mail/ScoutReport.h"
-#include "net/proto/GS_BASE.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MAIL.h"
 #include "platform/shop/PaymentManager.h"
@@ -63,13 +62,15 @@ std::string GUI_MailBoxWindow::MainTitle() const {
 void GUI_MailBoxWindow::OnBuilt() {
     using Me = GUI_MailBoxWindow;
     TakeParam(m_param, &Me::ChooseTab);
+    Asks(&Me::AskForMails);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_MAIL_DETAIL, ID::DATA_BASE_INFO_CHAT_BLOCK,
                          ID::DATA_BASE_INFO_GUILD, ID::UI_MAIL_DELETE, ID::UI_MAIL_NEWMARK_RELOAD,
                          ID::UI_PAYMENT_SHOP_UPDATED, ID::SHOP_CATALOGUE_CHANGED});
+    RefreshOn({ID::DATA_BASE_INFO_MAIL, ID::UI_MAIL_DELETE}, &Me::AskForMore);
     tabs.Bind(this, &Me::OnTab);
     BindSheetEvent(sheetMailList, eSheetEvent::ItemClicked, &Me::OnClickMail);
     BindSheetEvent(sheetMailList, eSheetEvent::ItemNotify, &Me::OnTick);
-    BindSheetEvent(sheetMailList, eSheetEvent::StopViewMoving, &Me::OnStopped);
+    BindSheetEvent(sheetMailList, eSheetEvent::StopViewMoving, &Me::AskForMore);
     BindControlEvent(btn_topSelectMode, &Me::OnClickSelectMode);
     BindControlEvent(btn_allSelect, &Me::OnClickAll);
     BindControlEvent(btn_selectDelete, &Me::OnClickDeleteTicked);
@@ -106,8 +107,8 @@ void GUI_MailBoxWindow::OnBuilt() {
     ReceiveGameEvent(ID::UI_MAIL_SHARE_NOTICE, &Me::OnShared);
     ReceiveGameEvent(&Me::OnLockChanged);
     ReceiveGameEvent(&Me::OnGuildJoined);
+    ReceiveAnswer(&Me::OnPage);
     ReceivePacket(&Me::OnGuildInfo);
-    ReceivePacket(&Me::OnGameStarted);
     Every(1s, &Me::ShowOfferTime);
 }
 void GUI_MailBoxWindow::OnOpened(const Param&) {
@@ -154,8 +155,8 @@ void GUI_MailBoxWindow::OnTab(int tab) {
     m_chosen = 0;
     m_selectMode = m_allSelect = false;
     m_otherwise.clear();
-    if (User::MailContainer().GetLastReqMailID(Category()) == 0) AskForPage();
     ShowAll();
+    AskForMails();
 }
 void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
     if (mailID == m_chosen) return;
@@ -164,24 +165,39 @@ void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
     for (UISheet* const rewards : {&*sheetMailRewardList, &*offer->shopMailSheet}) rewards->SetViewPosition(0, 0);
     const Mail mail = Chosen();
     if (!mail) return;
-    const auto id = static_cast<std::int64_t>(mailID);
-    if (!mail->ReadFlags) SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ({id});
-    if (mail->ReferenceID != 0 && !Detail()) SendHandle::SendGS_MAIL_DETAIL_INFO_REQ(id);
+    if (!mail->ReadFlags) SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ({static_cast<std::int64_t>(mailID)});
+    AskForDetail();
     const bool isOffer = mail->MailType == EnumMail::ShopPackage || mail->MailType == EnumMail::ShopBooking;
     if (isOffer) PaymentManager::BackgroundUpdateShop();
 }
 
+void GUI_MailBoxWindow::AskForMails() {
+    m_hasAll = false;
+    AskForDetail();
+    AskForMore();
+}
+void GUI_MailBoxWindow::AskForDetail() {
+    const Mail mail = Chosen();
+    if (!mail || mail->ReferenceID == 0 || Detail()) return;
+    AskOnceFor<proto::GS_MAIL_DETAIL_INFO_ACK>(mail->MyObjID, SendHandle::SendGS_MAIL_DETAIL_INFO_REQ,
+                                               static_cast<std::int64_t>(mail->MyObjID));
+}
 // Requests the next page, which begins after the oldest mail that the client has.
 void GUI_MailBoxWindow::AskForPage() {
-    const auto oldest = static_cast<std::int64_t>(User::MailContainer().GetLastReqMailID(Category()));
-    const auto ask = [&] { return SendHandle::SendGS_MAIL_INFO_REQ(oldest, Category(), kPage); };
-    // The first page of a category is requested even while another answer is still out.
-    oldest == 0 ? ask() : AskOnce<proto::GS_MAIL_INFO_ACK>(ask);
+    m_askedFrom = User::MailContainer().GetLastReqMailID(Category());
+    const auto oldest = static_cast<std::int64_t>(m_askedFrom);
+    AskOnceFor<proto::GS_MAIL_INFO_ACK>(static_cast<std::uint64_t>(Category()), SendHandle::SendGS_MAIL_INFO_REQ,
+                                        oldest, Category(), kPage);
 }
-void GUI_MailBoxWindow::OnStopped() {
-    const bool isAtEnd = sheetMailList->IsItemIndexInViewport(sheetMailList->ItemCount() - 1);
-    const bool mayBeMore = User::MailContainer().Count() >= kPage;
-    if (isAtEnd && mayBeMore && sheetMailList->IsItemExtentsOverViewport()) AskForPage();
+// Asks for older mails once the player sees the end of the list. It may be shorter than its view.
+void GUI_MailBoxWindow::AskForMore() {
+    const bool isFirstPage = User::MailContainer().GetLastReqMailID(Category()) == 0;
+    const int last = sheetMailList->ItemCount() - 1;
+    if (!m_hasAll && (isFirstPage || last < 0 || sheetMailList->IsItemIndexInViewport(last))) AskForPage();
+}
+void GUI_MailBoxWindow::OnPage(const proto::GS_MAIL_INFO_ACK& page) {
+    if (page.Category() != static_cast<int>(Category())) return;  // the player has chosen another tab meanwhile
+    m_hasAll = page.Mail().empty() || User::MailContainer().GetLastReqMailID(Category()) == m_askedFrom;
 }
 void GUI_MailBoxWindow::OnReceived() {
     ShowAll();

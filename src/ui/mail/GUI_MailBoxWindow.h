@@ -16,8 +16,8 @@ namespace game {
 struct UI_GUILD_CELEBRATE_POPUP;
 struct UI_MAIL_STATE_CHANGE;
 namespace proto {
-struct GS_BASE_GAMESTART_ACK;
 struct GS_GUILD_BASE_INFO_ACK;
+struct GS_MAIL_INFO_ACK;
 }  // namespace proto
 
 class GUI_MailBoxWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
@@ -179,14 +179,15 @@ private:
     void OnTab(int tab);
     void OnClickMail(const ItemData& mail) { Choose(mail.id), ShowAll(); }
     void Choose(std::uint64_t mailID);
-    void OnStopped();
+    void AskForMails();
+    void AskForDetail();  // of the chosen mail
     void AskForPage();
+    void AskForMore();
+    void OnPage(const proto::GS_MAIL_INFO_ACK& page);
     void OnReceived();
     void OnLockChanged(const UI_MAIL_STATE_CHANGE& mail);
     void OnShared();
     void OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP& guild);
-    // All mails have to be requested again.
-    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) { AskForPage(), ShowAll(); }
 
     // Select mode
     bool IsTicked(const MailObj& mail) const;
@@ -229,7 +230,9 @@ private:
 
     PARAM m_param;
     std::uint64_t m_chosen = 0;
-    bool m_isTranslated = false;  // whether the translated text is shown
+    std::uint64_t m_askedFrom = 0;  // the oldest known mail when the last page was requested
+    bool m_hasAll = false;          // the server has no older mails of this tab
+    bool m_isTranslated = false;    // whether the translated text is shown
     bool m_selectMode = false, m_allSelect = false;
     std::set<std::uint64_t> m_otherwise;  // mails whose tick differs from m_allSelect
     ObjID m_askedGuild;

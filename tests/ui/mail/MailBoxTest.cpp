@@ -1,3 +1,4 @@
+#include "core/events/GameEventHandler.h"
 #include "core/text/ByteText.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_AUTO_TRANSLATION_INFO.h"
@@ -8,6 +9,7 @@
 #include "data/tables/COMMON_TEXTLIST_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/guild/GuildPlayer.h"
+#include "model/mail/MailContainer.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/INFO_BATTLE.h"
@@ -73,6 +75,20 @@ TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
     EXPECT_EQ(page->PivotMailID(), 10);
     const auto ids = Asked<proto::GS_MAIL_DELETE_REQ>()->MailIDs();
     EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 20}));
+}
+
+TEST_F(MailBox, ListsOlderMailsThoughTheListFitsIntoItsView) {
+    OpenReports();
+    EXPECT_EQ(Asked<proto::GS_MAIL_INFO_REQ>()->PivotMailID(), 0);
+    Bring({Mail(30), Mail(20)});
+    EXPECT_EQ(Asked<proto::GS_MAIL_INFO_REQ>()->PivotMailID(), 20);
+    Bring({});
+    step();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_INFO_REQ), 0);
+    User::MailContainer().ForgetPages();  // as each login does
+    GameEventHandler::Instance().AddUpdatedEvent(ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_EQ(Asked<proto::GS_MAIL_INFO_REQ>()->PivotMailID(), 0) << "new ones may have come meanwhile";
 }
 
 TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses to delete a mail twice
