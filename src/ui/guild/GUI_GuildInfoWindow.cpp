@@ -43,9 +43,10 @@ GUI_GuildInfoWindow::PARAM::PARAM(const proto::INFO_GUILD_BASE& record) : guild(
 void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack) {
     if (!answer.GuildInfo()) return;
     const bool isFromGuild = asker.classInfo().name == DisplayID<GUI_GuildInfoWindow>();  // from one guild to the next
-    // Windows receive the answer from the top down. If one above has opened the guild already, this one goes below it
-    // in the history.
-    if (!isFromGuild && asker.GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildInfoWindow>())) {
+    // Windows receive the answer from the top down. If one above has just opened the guild, this one goes below it in
+    // the history.
+    const auto* const guild = asker.GuiScene()->GetDisplay<GUI_GuildInfoWindow>();
+    if (!isFromGuild && guild && guild->IsOpened() && guild->OpenStamp() > asker.OpenStamp()) {
         HistoryManager::Instance().PushBelow(asker.classInfo().name, wayBack);
     } else {
         HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack, isFromGuild);

@@ -118,6 +118,23 @@ TEST_F(OtherCommanders, ComeBackBeforeTheWindowThatTheyLieOn) {
     EXPECT_TRUE(Opened<GUI_GuildListWindow>());
 }
 
+TEST_F(OtherCommanders, LeadFromTheirGuildToItAndBackToItsList) {
+    HistoryManager::Instance().Push_History<GUI_GuildListWindow>();  // the player comes from there
+    Open<GUI_GuildInfoWindow>();
+    const Ref popup = Open<Popup>({.userID = 8});
+    Tell(8, "Kim");
+    popup->m_btnGuild->click();
+    Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo =
+                                              answer::INFO_GUILD_BASE{.GuildID = ObjID(EnumCategory::Guild, 0, 31)}});
+    step();
+    Opened<GUI_GuildInfoWindow>()->OnGoBackFromTitleMenu();
+    step();
+    ASSERT_TRUE(popup->IsOpened());
+    popup->m_BtnClose->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_GuildListWindow>());
+}
+
 TEST_F(OtherCommanders, AreBlockedAndTakenBackOnceHoweverOftenItIsTapped) {
     Popup& popup = *Open<Popup>({.userID = 8});
     Tell(8, "Kim");
