@@ -15,6 +15,7 @@
 #include "model/guild/MyGuild.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
+#include "requests/Player.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {
@@ -95,6 +96,7 @@ void GUI_GuildAttendWindow::PassTime() {
     if (!MyGuild::Exists() || std::max(asked, login) >= Util::GetTodayMorning()) return;
     if (AskOnce<proto::GS_GUILD_REFRESH_TIME_ATTEND_ACK>(SendHandle::SendGS_GUILD_REFRESH_TIME_ATTEND_REQ)) {
         asked = RealTimer::UtcNow();
+        SendHandle::SendGS_USER_DAILYASSET_REFRESH_REQ(EnumResourcePoint::GuildAttend);  // CanAttend looks at it, too
     }
 }
 

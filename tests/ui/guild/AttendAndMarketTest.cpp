@@ -77,7 +77,9 @@ TEST_F(GuildDay, BeginsAtMidnight) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ), 0);
     PassMidnight();
     pass(1);
-    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ), 1);
+    ASSERT_TRUE(Asked<proto::GS_GUILD_REFRESH_TIME_ATTEND_REQ>());
+    EXPECT_EQ(Asked<proto::GS_USER_DAILYASSET_REFRESH_REQ>()->Kind(),
+              static_cast<std::int64_t>(EnumResourcePoint::GuildAttend));
     Answer(answer::GS_GUILD_REFRESH_TIME_ATTEND_ACK{.MemberInfo = Member(7, Rank::R1)});
     pass(3);
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ), 0);
