@@ -447,9 +447,9 @@ void GUI_SquadDepartureWindow::OpenHeroCamp(const ObjID& hero) {
 }
 void GUI_SquadDepartureWindow::OnWantsMoreBattles(const ObjID& by) {
     const PARAM back = WayBack();
+    Close();  // first, as closing lets touches through to the world, which the next window may block
     Util::GotoForRequirement(by);
     HistoryManager::Instance().Push_History<GUI_SquadDepartureWindow>(back);
-    Close();
 }
 
 bool GUI_SquadDepartureWindow::ConfirmToPressESCFromTitleMenu() {
@@ -583,8 +583,9 @@ void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_AC
 Routine GUI_SquadDepartureWindow::FollowRally(ObjID start) {
     const auto find = [=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start); };
     co_await until([=] { return find() != nullptr; });
-    Open<GUI_GuildJointAttackInfoWindow>({find()->MyObjID});
+    const ObjID rally = find()->MyObjID;
     Leave();
+    Open<GUI_GuildJointAttackInfoWindow>({rally});
 }
 
 static const Named<GUI_SquadDepartureWindow> s_named;
