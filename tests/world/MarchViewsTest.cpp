@@ -203,6 +203,11 @@ TEST_F(MarchViews, OfferWhatCanBeOrdered) {
         plates.CloseFieldObjectMenu();
         pass(1);
     }
+    march.DefenderID = tank;
+    Send(GoToTarget);
+    View()->troop->MoveTransform->send("OnClick");
+    Send(BattleThreadWait);
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(EnterCombat)) << "it was selected on its way";
 }
 
 TEST_F(MarchViews, WaitTheirTurnBeforeTheSameTarget) {

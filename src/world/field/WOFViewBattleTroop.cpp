@@ -23,6 +23,8 @@
 #include "model/field/FieldTaskOwner.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
+#include "ui/hud/GUI_HUDFieldObjectMenu.h"
+#include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
@@ -61,6 +63,7 @@ void WOFViewBattleTroop::SetMarch(const Ptr<const FieldTaskObj>& march) {
     troop->SetMarch(march);
     troop->Line().SetLineSpeed(march->CalcVelocity());
     Refresh();
+    RefreshMenu();
     if (isNew) run(FollowFirstAttack());
 }
 
@@ -220,6 +223,11 @@ int WOFViewBattleTroop::MenuType() const {
     return canRepeat && !m_march->RelayActionInfo.IsEmpty() ? menu + 1 : menu;
 }
 
+std::vector<eWorldObjectOrder> WOFViewBattleTroop::Menu() const {
+    const auto category = static_cast<std::int64_t>(EnumCategory::FieldTask);
+    return CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, MenuType());
+}
+
 void WOFViewBattleTroop::OnClick() {
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
@@ -228,9 +236,15 @@ void WOFViewBattleTroop::OnClick() {
     if (m_march->IsDummyType) return Speak();
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates || !SeamlessManager::ShowsModels()) return;
-    const auto category = static_cast<std::int64_t>(EnumCategory::FieldTask);
-    plates->OpenFieldObjectMenu(this, CLIENT_WORLDOBJECTORDER_INFO::Instance().GetMENUArray(category, MenuType()));
+    plates->OpenFieldObjectMenu(this, Menu());
     GameCameraController::TroopObjID = OID();
+}
+// The march may arrive, fight or turn back while it is selected, which changes its orders.
+void WOFViewBattleTroop::RefreshMenu() {
+    WorldPlates* const plates = WorldPlates::Instance();
+    if (!plates || !plates->FindHUD<GUI_HUDFieldObjectSelection>(this)) return;
+    const auto orders = Menu();
+    plates->KeepHUD<GUI_HUDFieldObjectMenu>(this, !orders.empty(), {.operations = orders});
 }
 void WOFViewBattleTroop::OnOrder(eWorldObjectOrder order) {
     switch (order) {

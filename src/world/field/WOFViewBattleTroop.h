@@ -33,6 +33,8 @@ public:
 private:
     void ShowLine(bool shown);
     int MenuType() const;
+    std::vector<eWorldObjectOrder> Menu() const;
+    void RefreshMenu();
     Routine FollowFirstAttack();
 
     Ptr<const FieldTaskObj> m_march;
