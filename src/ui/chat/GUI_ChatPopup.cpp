@@ -35,6 +35,7 @@
 #include "net/proto/GS_CHATROOM.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/sdk/Common.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Chat.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
 #include "ui/chat/GUI_ChatMenuPopup.h"
@@ -244,6 +245,7 @@ void GUI_ChatPopup::LeaveFor(std::string_view window) const {
     GuiScene()->OpenDisplay(window);
 }
 void GUI_ChatPopup::ToGoldShop() {
+    if (!PaymentManager::CanOpenShop()) return;  // the player has been told why
     GuiScene()->CloseAllWindowExceptMainScreenWindows();
     Util::OpenResourceSource(EnumResourcePoint::Gold, {}, 0);
     HistoryManager::Instance().ClearUIStack();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/shop/PaymentManager.h"
 #include "ui/items/GUI_ItemUseWindow.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
@@ -13,6 +14,7 @@ void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requi
                                    const std::vector<MessageBox::WayBack>& way) {
     GUIScene* scene = GUIScene::Instance();
     if (!scene) return;
+    if (lacking == EnumResourcePoint::Gold && !PaymentManager::CanOpenShop()) return;  // the player has been told why
     scene->CloseAllWindowExceptMainScreenWindows();
     const auto known = [&](const MessageBox::WayBack& step) { return scene->CreateDisplay(step.displayID) != nullptr; };
     if (!std::ranges::all_of(way, known)) return;

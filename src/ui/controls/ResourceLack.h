@@ -5,7 +5,7 @@
 namespace game::Util {
 
 // Closes all windows and opens the shop or the bag. Going back from there reopens the windows of `way`, the last one
-// first. If one of them can't be made, neither shop nor bag opens.
+// first. If one of them can't be made, neither shop nor bag opens. While there is no shop, all windows stay open.
 void GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requirement,
                              const std::vector<MessageBox::WayBack>& way);
 

@@ -222,13 +222,14 @@ void ResourcePointTopMenuBar::ClickMenuBarPointResource(PointType type) {
         case PointType::Oil:
         case PointType::Iron:
         case PointType::Dollar:
-        case PointType::Gold:
             LeaveTargetWindow();
             return Util::OpenResourceSource(static_cast<EnumResourcePoint>(type), {}, 0);
+        case PointType::Gold:
         case PointType::Gem:
         case PointType::GachaGem:
+            if (!PaymentManager::CanOpenShop()) return;  // the player has been told why
             LeaveTargetWindow();
-            return GUI_ShopWindow::OpenTabGroup(GroupCode::COIN_SHOP);
+            return GUI_ShopWindow::OpenTabGroup(type == PointType::Gold ? GroupCode::GOLD_SHOP : GroupCode::COIN_SHOP);
         case PointType::GuildCoin:
             GuiScene()->OpenDisplay("GUI_GuildMarketCoinPopup");
             return;

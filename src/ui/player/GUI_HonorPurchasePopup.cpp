@@ -87,7 +87,6 @@ void GUI_HonorPurchasePopup::OnGoToShop(const MessageBox::Feedback& answer) {
     if (GuiScene()->IsDisplayOpened("GUI_GuildJoinNoticePopup")) {
         way = {{"GUI_GuildGiftWindow", {}}, {"GUI_GuildJoinNoticePopup", HonorOffer()}};
     }
-    Close();
     Util::GotoResourceRequirement(EnumResourcePoint::Gold, {}, way);
 }
 

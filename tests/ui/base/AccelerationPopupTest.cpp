@@ -12,6 +12,7 @@
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_TIMEDTASK.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_AccelerationInfoPopup.h"
@@ -177,6 +178,7 @@ TEST_F(Acceleration, WhoHasNothingBuysGoldAndComesBack) {
         {"an upgrade", eBuildingKind::BARRACK, EnumAcceleration::Upgrade, "GUI_TimedTaskAccelerationPopup"},
         {"units", eBuildingKind::BARRACK, EnumAcceleration::Product_Soldier, "GUI_UnitProductWindow"},
     };
+    const FilledShop shop;
     Build(eBuildingKind::BARRACK, 1);
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);

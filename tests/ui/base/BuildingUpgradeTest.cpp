@@ -11,6 +11,7 @@
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/BuildingLevelRows.h"
@@ -194,9 +195,9 @@ TEST_F(BuildingUpgrade, LeadsToTheShopWithoutGoldAndBack) {
     window.m_btnCompleteNow->click();
     EXPECT_NE(Box(), "");
     EXPECT_TRUE(HasAskedNothing());
-    HistoryManager::Instance().SetReserve([] {});  // keeps the way back, though the shop has nothing to sell here
+    const FilledShop shop;
     Press(Buttons().front());
-    step();
+    EXPECT_TRUE(LedTo("GUI_ShopWindow"));
     EXPECT_FALSE(window.IsOpened());
     HistoryManager::Instance().UndoUIHistory();
     step();

@@ -6,6 +6,7 @@
 #include "net/answer/INFO_FIELD.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/INFO_FIELD.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
@@ -71,6 +72,7 @@ TEST_F(MarchAcceleration, BuysAndUsesAnItemOnce) {
 }
 
 TEST_F(MarchAcceleration, LeadsToTheGoldShopAndBack) {
+    const FilledShop shop;
     Popup& popup = OpenPopup();
     Row(popup, 2).btn_usegold->click();
     EXPECT_NE(Box(), "");

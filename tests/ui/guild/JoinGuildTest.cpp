@@ -5,6 +5,7 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_GUILD.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildCelebratePopup.h"
@@ -104,6 +105,7 @@ TEST_F(JoiningAGuild, LeadsBackToWhatHeLookedFor) {
 }
 
 TEST_F(JoiningAGuild, IsOfferedAgainAfterTheWayToMoreGold) {
+    const FilledShop shop;
     LoadSample<COMMON_CONST_INFO>("[CONST]\nGUILD_CREATE_COST 100");
     Give(EnumResourcePoint::Gold, 99);
     OfferGuild("GUI_GuildListWindow");

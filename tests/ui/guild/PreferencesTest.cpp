@@ -10,6 +10,7 @@
 #include "net/messages/Take.h"
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_GUILD.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
@@ -118,6 +119,7 @@ TEST_F(Preferences, AskBeforeAnotherWindowLosesTheDescription) {
 }
 
 TEST_F(Preferences, AskBeforeTheWayToTheShopLosesTheDescription) {
+    const FilledShop shop;
     Give(EnumResourcePoint::Gold, 99);
     Window& window = Show(Window::kDescription);
     const auto goToShop = [&] {

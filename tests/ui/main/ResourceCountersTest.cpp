@@ -4,6 +4,7 @@
 #include "model/Holdings.h"
 #include "model/player/NewMarkContainer.h"
 #include "net/answer/INFO_NEWMARK.h"
+#include "platform/shop/FilledShop.h"
 #include "platform/shop/ShopFixture.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -80,8 +81,11 @@ TEST_F(ResourceCounters, ShowWhatTheServerTellsAndPlayWhatHasChanged) {
 
 TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
     LoadSample<COMMON_GACHA_INFO>("[CONST]\nCONST_BASIC_GACHA_KIND  1");
-    PaymentManager::SetReadyStore(true);
-    PaymentManager::PackageShop().Add({.row = ServerShopPackageInfoEx()});
+    const auto& early = OpenBar();
+    Counter(early, early.GetAmountIcon(PointType::Gold)).m_btnGotoShop->click();
+    step();
+    EXPECT_TRUE(window->IsOpened()) << "the shop can't open yet";
+    const FilledShop shop;
     struct Case {
         Style style;
         PointType type;
@@ -106,7 +110,6 @@ TEST_F(ResourceCounters, LeadToMoreOfTheirKind) {
         scene->CloseDisplay(c.opened);
     }
     HistoryManager::Instance().ClearUIStack();
-    PaymentManager::Reset();
 }
 
 using ResourceCountersOfAShop = ShopFixture;

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Named.h"
 #include "engine/Preferences.h"
+#include "platform/shop/FilledShop.h"
 #include "ui/MessageFixture.h"
 #include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/GUI_ListMsgPopup.h"
@@ -276,10 +277,16 @@ TEST_F(MessageBoxes, AWindowHearsAYesWhileItIsOpen) {
 TEST_F(MessageBoxes, LeadsToWhatIsLackingAndBack) {
     HistoryManager::Instance().ClearUIStack();
     Open<GUI_AskingWindow>({.tab = 3});
-    MessageBox::ShowGotoResourceRequirement<GUI_AskingWindow>(EnumResourcePoint::Gold,
-                                                              GUI_AskingWindow::PARAM{.tab = 3});
-    EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
-    Press("UI_COMMON_CONFIRM_CHECK");
+    const auto agree = [&] {
+        MessageBox::ShowGotoResourceRequirement<GUI_AskingWindow>(EnumResourcePoint::Gold,
+                                                                  GUI_AskingWindow::PARAM{.tab = 3});
+        EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+        Press("UI_COMMON_CONFIRM_CHECK");
+    };
+    agree();
+    EXPECT_TRUE(scene->IsDisplayOpened<GUI_AskingWindow>()) << "the shop can't open yet";
+    const FilledShop shop;
+    agree();
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_AskingWindow>());
     EXPECT_TRUE(HistoryManager::Instance().CheckPreviousWindow<GUI_AskingWindow>());
     HistoryManager::Instance().ClearUIStack();

@@ -20,6 +20,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_UNIT.h"
 #include "net/proto/GS_USER.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/base/GUI_AccelerationInfoPopup.h"
@@ -462,6 +463,7 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     step(1);
     EXPECT_FALSE(Opened<GUI_UnitMixPopup>());
 
+    const FilledShop shop;
     Give(EnumResourcePoint::Gold, 14);
     Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1})->btnCreate->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
