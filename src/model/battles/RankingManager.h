@@ -55,6 +55,8 @@ public:
         std::int32_t myRankCur = 0, myRankOld = 0;  // 0: no rank
         std::int64_t myRankingPoint = 0;
         std::vector<RankingObj> rankerList;
+        // By how many places the player has risen; 0 also for somebody who has just entered the ranking, or left it.
+        std::int32_t Risen() const { return myRankCur > 0 && myRankOld > 0 ? myRankOld - myRankCur : 0; }
     };
     static Ptr<RankingManager> New() { return std::make_shared<RankingManager>(); }
 

@@ -153,7 +153,7 @@ void Me::ShowRankers() {
     if (m_hasRankers) {
         for (RankingObj& ranker : Global::RankingManager().GetRankers(Kind())) {
             const bool isOwn = IsOwn(ranker);
-            holders.push_back({std::move(ranker), m_param.ranking, isOwn, known.myRankOld - known.myRankCur});
+            holders.push_back({std::move(ranker), m_param.ranking, isOwn, known.Risen()});
         }
         ShowNotice(holders.empty() && std::ranges::count(Global::RankingManager().GetRankingKinds(), Kind()));
     }
@@ -236,7 +236,7 @@ void Me::WinnerBlock::OnUpdatedBlock(const PvpRecord& winner) {
 void Me::ShowOwn() {
     const auto& own = Global::RankingManager().GetRanking(Kind());
     const bool isOfGuilds = IsOf(EnumRankingTargetKind::Guild), hasGuild = !User::Instance().GuildID.IsEmpty();
-    const std::int32_t risen = own.myRankOld - own.myRankCur;
+    const std::int32_t risen = own.Risen();
     Show(m_objNoGuild, isOfGuilds && !hasGuild);
     Show(m_objPower, !isOfGuilds || hasGuild);
     Show(m_objMyRank, !isOfGuilds || hasGuild);

@@ -128,7 +128,7 @@ static std::span<const EnumRankingPointType> PointsOf(GUI_RankWindow::Tab tab) {
 static GUI_RankWindow::Ranking RankingOf(std::int64_t kind) {
     const RankingManager::RankInfo& own = Global::RankingManager().GetRanking(static_cast<std::int32_t>(kind));
     GUI_RankWindow::Ranking ranking{
-        .kind = kind, .place = own.myRankCur, .risen = own.myRankOld - own.myRankCur, .point = own.myRankingPoint};
+        .kind = kind, .place = own.myRankCur, .risen = own.Risen(), .point = own.myRankingPoint};
     if (const auto* const row = COMMON_RANKING_INFO::Instance().GetTABLE(kind)) {
         ranking.title = Util::Text(row->Text);
         ranking.icon = row->RankingWindowSpriteKey;

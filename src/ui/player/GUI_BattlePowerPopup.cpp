@@ -83,7 +83,7 @@ void GUI_BattlePowerPopup::OnRanked(const proto::GS_RANK_SIMPLE_ACK&) {
                         .icon = part.icon,
                         .power = ranking.myRankingPoint,
                         .place = ranking.myRankCur,
-                        .gained = ranking.myRankOld > 0 ? ranking.myRankOld - ranking.myRankCur : 0});  // 0: none yet
+                        .gained = ranking.Risen()});
         total += ranking.myRankingPoint;
     }
     lbl_AllBattlePower->text = FullAmount(total);
