@@ -83,11 +83,10 @@ void Me::Block::OnUpdatedBlock(const Source& source) {
     m_lblName->text = source.title;
 }
 
-// Keeps the chosen count until the source or the number of missing points changes.
+// Proposes all that is needed, until the player has chosen a count.
 void Me::OnSelect(const Source& source) {
-    const bool isNew = source != m_source || Lack() != m_lack;
+    const bool isOther = source.id != m_source.id;
     m_source = source;
-    m_lack = Lack();
     const bool isGold = source.id.Category() == EnumCategory::Resource, isItem = !isGold && !source.id.IsEmpty();
     m_goUseItemUI->setActive(isItem);
     Show(m_btnUseItem, isItem);
@@ -100,12 +99,11 @@ void Me::OnSelect(const Source& source) {
         SetUsable(m_btnChargeByCash, ShowCost(m_lblChargeCostCash, price, EnumResourcePoint::Gold));
     }
     if (!isItem) return;
-    if (!isNew) return OnCount(count.Count());
     const std::int64_t needed = source.amount < 1 || Lack() < 1 ? 0 : (Lack() - 1) / source.amount + 1;
     const std::int64_t most = std::min(needed, source.held);
     count.SetRange(1, most);
-    count.Select(most);
-    OnCount(most);
+    isOther ? count.Select(most) : count.Propose(most);
+    OnCount(count.Count());
 }
 void Me::OnCount(std::int64_t chosen) {
     const std::int64_t capacity = User::GetResourcePointCapacity(m_param.points);

@@ -19,7 +19,6 @@ public:
         std::int64_t amount = 0;  // points that one item or purchase adds
         std::int64_t held = 0;
         std::string title;
-        bool operator==(const Source&) const = default;
     };
     class Block : public UISheetBlock<Source> {
     public:
@@ -56,8 +55,7 @@ private:
     void OnClickUseItem();
     void OnClickChargeByCash();
     PARAM m_param;
-    Source m_source;  // the chosen source; m_lack: points that were missing then
-    std::int64_t m_lack = 0;
+    Source m_source;  // the chosen one
 };
 
 }  // namespace game

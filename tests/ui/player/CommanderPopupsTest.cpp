@@ -162,7 +162,7 @@ TEST_F(CommanderPopups, FillUpPoints) {
     EXPECT_EQ(popup.m_lblItemCount->text, "3/3");
     EXPECT_EQ(popup.m_lblTargetState->text, "115/100");
     tap(*popup.m_goUseItemUI->child("m_btnDecrease"));
-    Give(EnumResourcePoint::Food, 1);
+    Give(EnumResourcePoint::CommanderHaviorPoint, 41);  // one has come back by itself
     step();
     EXPECT_EQ(popup.m_lblItemCount->text, "2/3") << "he has chosen that";
     popup.m_btnUseItem->click();
