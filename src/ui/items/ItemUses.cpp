@@ -209,7 +209,7 @@ BagThen UseFromBag(const ObjID& thing, std::int64_t count) {
     if (count < 1) return Stays;
     if (thing.Category() == EnumCategory::Package) return OpenPackage(thing, count);
     const ItemRow* const row = thing.Category() == EnumCategory::Item ? RowOf(thing) : nullptr;
-    if (!row || !Util::ConfirmToUseItem(row->KIND, count).CanUse) return Stays;
+    if (!row || User::InventoryContainer().GetItemCount(thing) < (row->UseOneAtATime ? 1 : count)) return Stays;
     if (row->KIND == COMMON_TRANS_INFO::SERVER_CHANGE_ITEM_KIND) return EarthMap::Open(), Returns;
     const auto* const use = std::ranges::find(kUses, row->Type, [](const auto& each) { return each.first; });
     return (use == std::end(kUses) ? &GoToHeroes : use->second)({thing, count, *row});
