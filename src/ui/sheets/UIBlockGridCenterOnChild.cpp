@@ -14,7 +14,7 @@ void UIBlockGridCenterOnChild::recenter() {
     const Vec3 ahead = view->momentumAhead();
     int chosen = grid.FindNearestBlock(view->panel().localRect().center() - Vec2{ahead.x, ahead.y});
     // A flick too short to bring another row to the middle still turns the page.
-    if (nextPageThreshold > 0 && UiCamera::currentTouch && chosen == m_centeredIndex) {
+    if (nextPageThreshold > 0 && UiCamera::currentTouch && chosen == sheet->FocusedItemIndex()) {
         const Vec2 dragged = UiCamera::currentTouch->totalDelta * grid.Growth();
         if (dragged.x + dragged.y > nextPageThreshold) --chosen;
         if (dragged.x + dragged.y < -nextPageThreshold) ++chosen;
