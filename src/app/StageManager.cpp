@@ -14,6 +14,7 @@
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/system/MemoryHelper.h"
 #include "data/assets/ResourcesEx.h"
@@ -166,11 +167,13 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     const std::string change = *Format("{0} => {1}", old ? GetStageName() : "Nothing", next->classInfo().name);
     QDebug::LogForce("Changing Stage. " + change);
     m_coming = next;
-    EarthMap::ClearWorldMap();
-    GuildAllianceManager::Close();
+    engine::guarded("leaving a stage", [] {
+        EarthMap::ClearWorldMap();
+        GuildAllianceManager::Close();
+        SubSequentJobManager::StopCurrentJob();
+    });
 
     if (old) {
-        SubSequentJobManager::StopCurrentJob();
         // If this change has replaced another one, the old stage's OnExit has run already.
         if (old != m_left) engine::guarded("leaving a stage", [&old] { old->OnExit(); });
         m_left = old;
@@ -193,6 +196,9 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
         co_await next->OnEnter(std::move(customData));
     } catch (const std::exception& failure) {
         engine::logFailure("entering " + next->describe(), &failure);
+        // Without the main screen, the player couldn't leave the stage.
+        const bool isAway = next->traits.IsInGame && next->Type() != StageType::StageTerritory;
+        if (isAway && !Windows::IsMainScreenOpen()) ChangeStage(StageType::StageTerritory);
     }
     co_await nextFrame();        // if the stage has led on, this change ends here
     Util::ClearLoadingScreen();  // a stage that couldn't load hasn't done it

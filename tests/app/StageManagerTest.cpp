@@ -43,6 +43,14 @@ struct StageC : TestStage {  // refuses to be entered
     }
 };
 
+struct StageD : TestStage {
+    StageD() : TestStage({.IsInGame = true}) {}
+    Routine OnEnter(Param) override {
+        co_await nextFrame();
+        throw std::runtime_error("test");
+    }
+};
+
 struct Stages : testing::Test {
     Stages() { s_happened.clear(); }
     ~Stages() override { engine::reset(); }
@@ -116,6 +124,12 @@ TEST_F(Stages, GiveWayEvenWhenTheyFail) {
     StageManager::ChangeStage<StageB>();
     Step();
     EXPECT_EQ(StageManager::GetStageName(), "StageB");
+}
+
+TEST_F(Stages, LeadHomeWhenTheyCannotBeEntered) {
+    StageManager::ChangeStage<StageD>();
+    Step(3);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageTerritory));
 }
 
 TEST_F(Stages, StayWhenThereIsNoSuchStage) {
