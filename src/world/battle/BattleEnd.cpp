@@ -43,6 +43,7 @@ void BattleEnd::RecordPrevForgotten() {
 }
 
 void BattleManager::CloseBattleUI() {
+    if (IsPauseBattle()) ClearPauseState();  // the player could only end the pause in these windows
     for (const char* const display :
          {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_BattleSuppressionTop", "GUI_BattleDamageText",
           "GUI_BattleTopMenu", "GUI_PassiveInfoPopup", "GUI_BattleNotice"}) {

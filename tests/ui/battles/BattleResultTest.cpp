@@ -127,6 +127,15 @@ TEST_F(BattleEnds, TellWhatWasWonAndLost) {
     }
 }
 
+// The server may have fought on while the connection was lost, and the player was aiming.
+TEST_F(BattleEnds, AlsoEndAPause) {
+    Fight(BATTLE_MONSTER, ObjID(EnumCategory::Monster, 3));
+    BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_SKILL);
+    Receive(answer::GS_BATTLE_FINISH_NFY{.BattleResult = Result(true)});
+    Pass(3);
+    EXPECT_EQ(RewardsIn(*Opened<GUI_BattleResult>()->sheet_Reward), "1 5 ") << "the button to leave comes after them";
+}
+
 TEST_F(BattleEnds, GiveAHintThreeTimesADay) {
     Fight(BATTLE_MONSTER, ObjID(EnumCategory::Monster, 3));
     const auto hints = [&](int day, int battles) {
