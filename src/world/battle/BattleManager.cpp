@@ -122,8 +122,9 @@ void BattleManager::update() {
     BattleSkillManager::Update();
     Step();
     FireByThemselves();
-    if (!s_info.CombatID.IsEmpty()) s_course.currentMS = CurrentFrame() * s_course.frameMS;
-    if (!IsPlaying() || s_info.CombatID.IsEmpty() || !BattleAPI::Battle_IsGameOver(&s_info.CombatID)) return;
+    if (!IsPlaying() || s_info.CombatID.IsEmpty()) return;  // the last look at the battlefield takes no battle time
+    s_course.currentMS = CurrentFrame() * s_course.frameMS;
+    if (!BattleAPI::Battle_IsGameOver(&s_info.CombatID)) return;
     BattleAPI::Battle_GameOverCheckSum(&s_info.CombatID, &s_info.ClientCheckSum);
     ChangeCombatState(EnumCombatState::GameOver);
     BattleSkillManager::ClearSkillController();

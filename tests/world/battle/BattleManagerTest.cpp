@@ -70,6 +70,17 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_LT(times.front(), 500) << "the next battle has time of its own";
 }
 
+// The result tells how long the fight took, and some stars depend on that.
+TEST_F(Battles, TakeNoTimeAfterTheirEnd) {
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
+    for (int steps = 0; steps < 1000 && BattleManager::CombatState() != EnumCombatState::GameOver; ++steps) Pass(0.05);
+    const std::int64_t time = BattleManager::GetCurrentMSTime();
+    EXPECT_GT(time, 0);
+    Pass(3);
+    EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
+    EXPECT_EQ(BattleManager::GetCurrentMSTime(), time);
+}
+
 struct LaterJob {
     static constexpr JobRule Rule{SubSequentPriority::HarborEvent};
     static inline bool hasRun;
