@@ -108,7 +108,9 @@ void BattleManager::AskToLeave() {
 enum class Leave { AtOnce, WhenNothingHasHappened, WhenServerSays };
 
 static void StopAndLeave(Leave leave) {
-    if (BattleManager::CombatState() == EnumCombatState::None) return;  // over before the player answered
+    // The battle was over before the player answered, or he has left it already, and the server's result is to come.
+    const EnumCombatState state = BattleManager::CombatState();
+    if (state == EnumCombatState::None || state == EnumCombatState::Done) return;
     const bool atOnce = BattleManager::StopBattle();
     if (leave == Leave::AtOnce || (leave == Leave::WhenNothingHasHappened && atOnce)) GameFlow::GoBack();
 }

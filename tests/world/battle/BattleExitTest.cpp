@@ -104,6 +104,21 @@ TEST_F(BattleExits, LeaveNothingOfAQuestionWithoutAnAnswer) {
     EXPECT_EQ(frame().scale, 1);
 }
 
+TEST_F(BattleExits, WaitForTheResultHoweverOftenThePlayerLeaves) {
+    StandIn::Instance().onStep = [] {};  // nobody wins
+    server.Faults().Add("silent:GS_BATTLE_CANCEL_REQ");
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    Enter(Data(CombatOf(BATTLE_FORGOTTON_LAB)));
+    Pass(2);
+    for (const bool isFirst : {true, false}) {
+        BattleManager::ProcInputBattleExit({});
+        Pass(1);
+        EXPECT_EQ(HasCancelled(), isFirst);
+        EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+    }
+}
+
 TEST_F(BattleExits, LeadBackWhenTheServerKnowsNoSuchBattle) {
     StandIn::Instance().onStep = [] {};  // nobody wins
     server.Faults().Add("silent:GS_BATTLE_CANCEL_REQ");
