@@ -104,7 +104,8 @@ private:
     Routine ShowAll() {
         const Vec3 place = Label_Rolling->object().localPosition;
         const int width = Label_Rolling->width;
-        for (;;) {
+        constexpr double kShortest = 1, kLongest = 60;
+        for (double pause = kShortest;;) {  // each round asks again for pictures that couldn't be loaded
             bool isAnyShown = false;
             for (const Advert& advert : Adverts()) {
                 AskForPicture(advert);
@@ -120,7 +121,8 @@ private:
             m_shown = nullptr;
             Label_Rolling->text.clear();
             Texture_Display->object().setActive(false);
-            if (!isAnyShown) co_await seconds(1);
+            if (!isAnyShown) co_await seconds(pause);
+            pause = isAnyShown ? kShortest : std::min(2 * pause, kLongest);
         }
     }
     Routine Roll(Vec3 place, int width) {  // from the right edge until it has passed the left one

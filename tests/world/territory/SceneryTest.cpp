@@ -1,4 +1,5 @@
 // What goes on in the home base by itself, and what the guild brings there.
+#include <atomic>
 #include <cstring>
 
 #include "TerritoryFixture.h"
@@ -120,55 +121,86 @@ TEST_F(Scenery, TheCleanersWorkAndRestAndTalk) {
     EXPECT_EQ(Scenes(crew), "cutscene_clean");
 }
 
-TEST_F(Scenery, TheBoardShowsWhatRunsAndLeadsThere) {
-    std::string picture(52 + 4 + 32, '\0');  // 8 by 4 pixels
-    for (const auto& [at, number] : {std::pair(8, 23), {24, 4}, {28, 8}, {48, 4}}) {
-        std::memcpy(&picture[static_cast<std::size_t>(at)], &number, sizeof number);
-    }
-    HttpServer web{[&](const HttpServer::Request& request) {
-        return request.target == "/adverts/war_aos.pvr" ? HttpServer::Answer{200, picture} : HttpServer::Answer{404};
+struct Board : Scenery {
+    std::atomic<bool> hasPicture = true;
+    std::atomic<int> requests = 0;
+    HttpServer web{[this](const HttpServer::Request& request) {
+        ++requests;
+        std::string picture(52 + 4 + 32, '\0');  // 8 by 4 pixels
+        for (const auto& [at, number] : {std::pair(8, 23), {24, 4}, {28, 8}, {48, 4}}) {
+            std::memcpy(&picture[static_cast<std::size_t>(at)], &number, sizeof number);
+        }
+        const bool isThere = hasPicture && request.target == "/adverts/war_aos.pvr";
+        return isThere ? HttpServer::Answer{200, picture} : HttpServer::Answer{404};
     }};
-    S3URL::S3URL_WEST = web.url("/");
-    LoadSample<COMMON_CONST_INFO>("[CONST]\nDISPLAY_START_KIND  5");
-    LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
-        [MEMBERS]
-        KIND  Sequence  MissionKIND
-        10    2         70
-        [MISSION]
-        KIND  Sequence  NameTextKey
-        70    1         War
-    )");
-    LoadSample<CLIENT_DISPLAY_INFO>(R"(
-        [CONST]
-        BEFORE_THE_END_TIME   60
-        DISPLAY_WAITING_TIME  0
-        TEXT_ROLLING_SPEED    100
-        [DISPLAY]
-        KIND        ImageName  ImageFolderName  TextKey            ExposureTime
-        Mission.70  war.png    adverts          BOARD_ON,BOARD_END  5
-    )");
-    const auto mission = [](EnumMissionState state) {
+
+    Board() {
+        S3URL::S3URL_WEST = web.url("/");
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nDISPLAY_START_KIND  5");
+        LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
+            [MEMBERS]
+            KIND  Sequence  MissionKIND
+            10    2         70
+            [MISSION]
+            KIND  Sequence  NameTextKey
+            70    1         War
+        )");
+        LoadSample<CLIENT_DISPLAY_INFO>(R"(
+            [CONST]
+            BEFORE_THE_END_TIME   60
+            DISPLAY_WAITING_TIME  0
+            TEXT_ROLLING_SPEED    100
+            [DISPLAY]
+            KIND        ImageName  ImageFolderName  TextKey            ExposureTime
+            Mission.70  war.png    adverts          BOARD_ON,BOARD_END  5
+        )");
+        Receive(answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{
+            .MissionSchedule = {{.GroupID = 3, .KIND = 10, .Serial = 2, .DataBaseID = 1, .EndTime = 9'000'000'000}}});
+        SetMission(EnumMissionState::MissionProcessing);
+    }
+    ~Board() override {
+        HttpImageDownloadManager::Instance().ClearAll();
+        S3URL::S3URL_WEST.clear();
+    }
+
+    static void SetMission(EnumMissionState state) {  // the board starts once it is finished
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
             .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5), .State = static_cast<std::int8_t>(state)}}});
-    };
-    Receive(answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{
-        .MissionSchedule = {{.GroupID = 3, .KIND = 10, .Serial = 2, .DataBaseID = 1, .EndTime = 9'000'000'000}}});
-    mission(EnumMissionState::MissionProcessing);
-    auto& board = Put("DisplayCVTO");
-    const auto shown = [&] {
+    }
+    static std::string Shown(const Component& board) {
         const auto labels = board.object().getAll<Label>();
         return labels.empty() ? "" : labels.front()->text;
-    };
+    }
+};
+
+TEST_F(Board, ShowsWhatRunsAndLeadsThere) {
+    auto& board = Put("DisplayCVTO");
     pass(2);
-    EXPECT_EQ(shown(), "");
-    mission(EnumMissionState::MissionFinished);
+    EXPECT_EQ(Shown(board), "");
+    SetMission(EnumMissionState::MissionFinished);
     board.Refresh();
-    EXPECT_TRUE(Until([&] { return !shown().empty(); }));
-    EXPECT_EQ(shown(), Util::TextFormat("BOARD_ON", Util::Text("War")));
+    EXPECT_TRUE(Until([&] { return !Shown(board).empty(); }));
+    EXPECT_EQ(Shown(board), Util::TextFormat("BOARD_ON", Util::Text("War")));
     Tap(board);
     EXPECT_TRUE(GUIScene::Instance()->IsDisplayOpened("GUI_MissionEventWindow"));
-    HttpImageDownloadManager::Instance().ClearAll();
-    S3URL::S3URL_WEST.clear();
+}
+
+TEST_F(Board, RequestsAMissingPictureLessAndLessOften) {
+    hasPicture = false;
+    SetMission(EnumMissionState::MissionFinished);
+    auto& board = Put("DisplayCVTO");
+    const auto passSeconds = [](int seconds) {
+        for (; seconds > 0; --seconds) {
+            pass(1);
+            letOthersRest();
+        }
+    };
+    passSeconds(30);
+    EXPECT_GT(requests, 2);
+    EXPECT_LT(requests, 8);
+    hasPicture = true;
+    passSeconds(40);
+    EXPECT_NE(Shown(board), "");
 }
 
 struct FromTheGuild : Scenery {
