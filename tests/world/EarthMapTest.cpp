@@ -36,6 +36,9 @@ TEST_F(GameFixture, TheGlobeShowsTheServersGroupByGroupAndGivesTheStageBack) {
     ASSERT_TRUE(EarthMap::IsOpen());
     EXPECT_TRUE(scene->HiddenMainMenuGroup());
     EXPECT_TRUE(Asked<proto::GS_SERVER_LIST_REQ>());
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_TRUE(Asked<proto::GS_SERVER_LIST_REQ>()) << "the answer was lost with the connection";
     answer::GS_SERVER_LIST_ACK servers;
     for (int id = 1; id <= 13; ++id) servers.ServerInfos.push_back({.ServerID = id, .Birthday = 1, .Visible = 1});
     Answer(servers);

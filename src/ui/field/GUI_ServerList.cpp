@@ -4,6 +4,7 @@
 #include "engine/Named.h"
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
+#include "requests/Session.h"
 #include "ui/system/GUIMain.h"
 #include "ui/system/HistoryManager.h"
 #include "world/modes/SniperViewManager.h"
@@ -20,6 +21,7 @@ void GUI_ServerList::OnGoBackFromTitleMenu() {
 
 void GUI_ServerList::OnBuilt() {
     using Me = GUI_ServerList;
+    Asks(&Me::AskForServers);
     Draws(&Me::ShowServers, {DATA_BASE_INFO_SERVERLIST::ID});
     BindControlEvent(btn_Next, &Me::OnClickTurn, EarthMap::Next);
     BindControlEvent(btn_Previous, &Me::OnClickTurn, EarthMap::Previous);
@@ -37,6 +39,9 @@ void GUI_ServerList::OnClosed(bool) {
     if (!GUIMain::IsDoingShutdown() && EarthMap::IsOpen()) EarthMap::Close();
 }
 
+void GUI_ServerList::AskForServers() {
+    if (Global::ServerListManager().Count() == 0) SendHandle::SendGS_SERVER_LIST_REQ();
+}
 void GUI_ServerList::ShowServers() {
     const auto& servers = Global::ServerListManager();
     lbl_ServerGroupName->text = Util::TextFormat("COMMON_SERVER_GROUP_NAME", servers.SERVERGROUP_INDEX);

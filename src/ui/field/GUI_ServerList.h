@@ -19,6 +19,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void AskForServers();
     void ShowServers();
     void OnClickTurn(EarthMap::Direction direction);
 };

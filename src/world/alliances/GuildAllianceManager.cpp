@@ -92,6 +92,7 @@ private:
     void ShowNear();
     void SetBounds();
     void AskFor(int layer);
+    void AskAgain() { m_layer = -1; }  // with the next frame
     void OnZoom(float zoom);
     void OnDragEnd(Vec3 place) { AskFor(Layers().IndexAt(place)); }
     void MoveTo(Vec3 place, std::function<void()> then);
@@ -160,6 +161,7 @@ void GuildAllianceManager::Choose(GuildAlliance::Place& place) {
 void StageGuildAlliance::awake() {
     Hear(this, &StageGuildAlliance::OnListed);
     Hear(this, &StageGuildAlliance::OnFound);
+    Hear(this, &StageGuildAlliance::AskAgain, {GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE});  // a new login
 }
 void StageGuildAlliance::Begin() {
     auto& view = GameCameraController::TurnOnCamera<CameraComponent_GuildAlliance>();
@@ -257,7 +259,7 @@ void StageGuildAlliance::OnFound(const DATA_BASE_INFO_GUILD_ALLIANCE_SEARCH_LIST
 
 void StageGuildAlliance::AskFor(int layer) {
     if (std::exchange(m_layer, layer) == layer || layer == m_lastLayer) return;
-    SendHandle::SendGS_ALLIANCE_LIST_REQ(layer, s_stamp.value_or(0));
+    SendHandle::SendGS_ALLIANCE_LIST_REQ(layer, s_stamp.value_or(0));  // if the answer is lost, a login asks again
 }
 
 // The view

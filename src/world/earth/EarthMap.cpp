@@ -14,7 +14,6 @@
 #include "events/ClientEvents.h"
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
-#include "requests/Session.h"
 #include "world/StageCover.h"
 #include "world/camera/CameraComponent_Earth.h"
 #include "world/camera/GameCameraController.h"
@@ -73,12 +72,7 @@ void EarthMap::Open() {
     GameCameraController::SetPosition(view.BasePos, HeightCorrection::NONE, true);
 
     auto& servers = Global::ServerListManager();
-    if (servers.Count() == 0) {
-        servers.SetFocusMyServer();
-        SendHandle::SendGS_SERVER_LIST_REQ();
-    } else {
-        servers.SetMyServerGroupIndex();
-    }
+    servers.Count() == 0 ? servers.SetFocusMyServer() : servers.SetMyServerGroupIndex();
     for (const auto& each : s_globes) each->Show(each == s_globes.front());
     s_globes[1]->object().localPosition.x = globe.object().localPosition.x + kBeside;
     Windows::Open("GUI_ServerList");

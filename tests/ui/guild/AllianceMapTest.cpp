@@ -149,6 +149,14 @@ TEST_F(AllianceMap, LeadsToAGuildAndBackToItsPlace) {
     EXPECT_EQ(Asked<proto::GS_ALLIANCE_LIST_REQ>()->RefreshTime(), 0);
 }
 
+TEST_F(AllianceMap, IsAskedForAgainIfTheAnswerWasLost) {
+    Open<GUI_GuildAllianceWindow>();
+    EXPECT_TRUE(Asked<proto::GS_ALLIANCE_LIST_REQ>());
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_EQ(Asked<proto::GS_ALLIANCE_LIST_REQ>()->CurLayerIndex(), 4);
+}
+
 TEST_F(AllianceMap, IsAskedForItsMiddleIfOnlyOtherPartsAreKnown) {
     Open<GUI_GuildAllianceWindow>();
     Tell(4, {Of(60, kMiddle)});
