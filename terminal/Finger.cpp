@@ -224,8 +224,9 @@ void Finger::TellWritten(std::string_view typed, std::string_view before, std::s
     const std::string other = WhatWasWritten(typed, before, now);
     if (!other.empty()) return m_hearing.Tell(other);
     const auto isIt = [&](const Thing* thing) { return thing->object == field; };
-    // A window may have opened above the field.
-    if (std::ranges::none_of(ThingsIn(m_seeing.Now()), isIt))
+    const Seen& seen = m_seeing.Now();
+    // A window may have opened above the field. A cover soon uncovers it.
+    if (!seen.isBlocked && std::ranges::none_of(ThingsIn(seen), isIt))
         m_hearing.Tell(*Format(Said("\"{0}\" is written in the window below this one."), OneLine(now)));
 }
 
