@@ -60,7 +60,7 @@ void Terminal::CatchUp() {
     Read();
     SeekWords();
     m_finger.TryAgain();
-    if (std::exchange(m_isLeaving, false)) Back({});
+    if (!m_seeing.Now().isBlocked && std::exchange(m_isLeaving, false)) Back({});
     if (m_hearing.TellNotices(m_seeing.Now())) m_seeing.ExpectMore();
     m_hearing.TellNews(m_seeing.Now(), m_isAtHome);
     m_isAtHome = IsInPlace();
@@ -241,7 +241,10 @@ void Terminal::Press(std::string_view line) {
     const bool isBack = !isTouch && command && command->name == "back";
     // A player who leaves before the rewards of a draw are shown never sees them.
     if (IsDrawing() && seen.isPlaying && (isTouch || isBack)) return m_hearing.TellToWait(seen);
-    if ((hasCome && (isTouch || !command || isBack)) || (isOvertaken && isBack)) {  // meant for what was there before
+    // Only a cover has come, such as that of a login after a lost connection. The player means what lies below it.
+    if (hasCome && seen.isBlocked && isBack) return void(m_isLeaving = true);
+    if ((hasCome && !seen.isBlocked && (isTouch || !command || isBack)) ||
+        (isOvertaken && isBack)) {  // meant for what was there before
         m_hearing.Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
