@@ -141,6 +141,18 @@ TEST_F(Tutorial, ForcedOnesFollowEachOther) {
     EXPECT_TRUE(HasAskedNothing());  // the district's battle reports it
 }
 
+TEST_F(Tutorial, GivesTheTouchesBackIfWhatItWaitsForDoesntCome) {
+    s_steps = {{"Tutorial_FocusUIClip", {{"UIName", "GUI_TutorialTarget"}, {"FocusControllerName", "btn_Go"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    pass(1);
+    EXPECT_TRUE(Window()->IsOpened());
+    pass(12);
+    EXPECT_FALSE(scene->IsDisplayOpened("GUI_TutorialCutscene"));
+    game::Open<GUI_TutorialTarget>();
+    pass(1);
+    EXPECT_TRUE(Window()->m_FocusRoot->active());
+}
+
 // In a battle it would begin above the fight, and a new player sees his base first.
 TEST_F(Tutorial, WaitsForTheHomeBaseHoweverOftenTheConnectionIsRenewed) {
     const auto group = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, "fx_territory_intro");

@@ -2,6 +2,7 @@
 
 #include "core/GameFlow.h"
 #include "engine/Camera.h"
+#include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
@@ -32,6 +33,16 @@ void Tutorial_EventClip::CloseWindow() {
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TutorialCutscene>();
 }
 
+Routine Tutorial_EventClip::WaitFor(std::function<bool()> isThere) const {
+    constexpr double kPatience = 10;  // seconds
+    const double end = frame().realTime + kPatience;
+    co_await until([&] { return isThere() || frame().realTime > end; });
+    if (isThere()) co_return;
+    CloseWindow();
+    track().ofStep.reset();
+    co_await until(isThere);
+}
+
 void TutorialEventTrack::onPlay() {
     Camera* const camera = object().getAbove<Cutscene>()->camera();
     if (camera) camera->setEnabled(false);  // the player sees the game itself
@@ -41,6 +52,7 @@ void TutorialEventTrack::onPlay() {
 void TutorialEventTrack::onStopped() {
     m_steps.stop();
     m_mainMenu.reset();
+    ofStep.reset();
     m_kept.clear();
     ofCamera.clear();
     Tutorial_EventClip::CloseWindow();
@@ -60,9 +72,9 @@ Routine TutorialEventTrack::RunSteps() {
         m_next = i + 1 < steps.size() ? steps[i + 1] : nullptr;
         cutscene.setTime(steps[i]->start);
         cutscene.pause();
-        std::optional<Held> battle;
+        ofStep.reset();
         if (GameFlow::IsAt(StageType::StageBattle)) {
-            if (steps[i]->TimeStop) battle.emplace({Hold::Battle});
+            if (steps[i]->TimeStop) ofStep.emplace({Hold::Battle});
             TellBars(steps[i]->eUIEvent);
             if (steps[i]->ClearBattleSkill()) BattleSkillManager::ClearSkillController();
         }

@@ -9,6 +9,7 @@
 // A step keeps what it holds or hides in local variables, so that it is released wherever the tutorial is cut off. What
 // must outlast the step is given to the track with Keep.
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -40,6 +41,9 @@ public:
 
 protected:
     TutorialEventTrack& track() const;
+    // Waits for what the step is about, such as a button. It may stay away, if the server has refused it or the player
+    // has had it before. After a while the player then gets the touches back, and can go on by himself.
+    Routine WaitFor(std::function<bool()> isThere) const;
 };
 
 class TutorialEventTrack final : public Track {
@@ -51,6 +55,7 @@ public:
     void HideMainUI() { m_mainMenu.emplace({Hold::MainMenu}); }  // until ShowMainUI or the tutorial's end
     void ShowMainUI() { m_mainMenu.reset(); }
     void Keep(std::shared_ptr<void> held) { m_kept.push_back(std::move(held)); }  // until the tutorial ends
+    std::optional<Held> ofStep;  // until the step ends, or waits for too long
     // What the last camera move holds until the next one, or the tutorial's end.
     std::vector<std::shared_ptr<void>> ofCamera;
 

@@ -155,19 +155,9 @@ struct Tutorial_WaitStageClip final : Tutorial_EventClip {
             QDebug::LogError("No tutorial can wait for the stage {0}.", stageType.value);
             co_return;
         }
-        // If the stage doesn't come, as when the server has refused a battle, the player has to try again.
-        constexpr double kPatience = 20;  // seconds
-        std::optional<Held> touches;
-        touches.emplace({Hold::Touches});
+        track().ofStep.emplace({Hold::Touches});
         if (stage != StageType::StageBattle) CloseWindow();
-        const auto isThere = [stage] { return GameFlow::IsAt(stage) && GameFlow::HasEntered(); };
-        const double end = frame().realTime + kPatience;
-        co_await until([&] { return isThere() || frame().realTime > end; });
-        if (!isThere()) {
-            CloseWindow();
-            touches.reset();
-        }
-        co_await until(isThere);
+        co_await WaitFor([stage] { return GameFlow::IsAt(stage) && GameFlow::HasEntered(); });
         if (stage == StageType::StageBattle) co_await until([] { return BattleManager::IsPlaying(); });
         CloseWindow();
     }
@@ -180,7 +170,7 @@ struct Tutorial_WaitEventClip final : Tutorial_EventClip {
     Routine Run() override {
         const auto kind = static_cast<std::uint64_t>(ParamNum->empty() ? 0 : ParamNum->front());
         if (waitType == 1) {
-            co_await until([kind] { return User::DistrictContainer().IsComplete(kind); });
+            co_await WaitFor([kind] { return User::DistrictContainer().IsComplete(kind); });
         } else {
             co_await until([kind] {
                 const auto trigger = User::TriggerEventContainer().GetData(kind);
@@ -236,8 +226,8 @@ protected:
         return found || UIName->find(kBar) == UIName->npos ? found : scene.GetDisplay(kBar);
     }
     bool IsPassedOver() const { return _findMethodType == FindMethod::Once && !Display(); }
-    Wait Opened() const {
-        return until([this] { return Display() && Display()->IsOpened(); });
+    Routine Opened() const {
+        return WaitFor([this] { return Display() && Display()->IsOpened(); });
     }
     SceneObject* Below(std::string_view name) const {  // a child of the window, or the window itself
         SceneObject* const found = name.empty() ? nullptr : FindChildRecursive(&Display()->object(), name);
@@ -287,7 +277,7 @@ private:
             UISheet* const sheet = target->get<UISheet>();
             if (!sheet) co_return QDebug::LogError("{0} is no sheet.", FocusControllerName.value);
             Ref<SceneObject> row;
-            co_await until([&, sheet = Ref(sheet)] { return !sheet || (row = RowOf(*sheet)); });
+            co_await WaitFor([&, sheet = Ref(sheet)] { return !sheet || (row = RowOf(*sheet)); });
             if (!row) co_return;
             SceneObject* const button = FindChildRecursive(row, _SheetItemButton.value);
             target = button ? button : row.get();
@@ -319,7 +309,7 @@ private:
     Routine FocusOverWorld() {
         constexpr float kGlide = 0.25f;
         if (_findMethodType == FindMethod::Once && !Plate()) co_return;
-        co_await until([this] { return Plate() && Plate()->IsOpened(); });
+        co_await WaitFor([this] { return Plate() && Plate()->IsOpened(); });
         const Ref<BillboardDisplay> plate = Plate();
         const auto* const menu = dynamic_cast<const GUI_HUDObjectMenu*>(plate.get());
         Button* const order = menu ? menu->GetOrderButton(_objectMenuType) : nullptr;
@@ -390,7 +380,7 @@ struct Tutorial_DragSliderClip final : WindowStep {
             SceneObject* const found = Find(root, UISheetName.value);
             UISheet* const sheet = found ? found->get<UISheet>() : nullptr;
             if (!sheet) co_return;
-            co_await until([&, sheet = Ref(sheet)] { return !sheet || (root = RowOf(*sheet)); });
+            co_await WaitFor([&, sheet = Ref(sheet)] { return !sheet || (root = RowOf(*sheet)); });
             if (!root) co_return;
         }
         SceneObject* const found = Find(root, UITargetName.value);

@@ -40,13 +40,6 @@
 
 namespace game {
 
-static bool IsIn(StageType stage) {
-    return GameFlow::IsAt(stage) && GameFlow::HasEntered();
-}
-static Wait Arrived(StageType stage) {
-    return until([stage] { return IsIn(stage); });
-}
-
 // Looks for a unit for a second at most.
 static Routine FindUnit(std::function<BattleObject*()> find, Ref<BattleObject>& found) {
     const double end = frame().realTime + 1;
@@ -101,7 +94,7 @@ private:
         return task ? task->MyObjID : 0;
     }
     Routine FocusAtHome() {
-        co_await until([] { return GameFlow::IsAt(StageType::StageTerritory); });
+        co_await WaitFor([] { return GameFlow::IsAt(StageType::StageTerritory); });
         if (const std::int64_t upgrade = ProceedBuildingUpgrade >= 1 ? FinishedUpgrade() : 0) {
             SendHandle::SendGS_TIMEDTASK_FINISH_REQ(upgrade);
             const double end = frame().time + ProceedBuildingUpgrade;
@@ -111,7 +104,7 @@ private:
             return WTerritoryObjContainer::FindTerritoryObject(_findCategory,
                                                                static_cast<std::uint64_t>(_findKIND.value));
         };
-        co_await until([&] { return find(); });
+        co_await WaitFor([&] { return find(); });
         const Ref<SceneObject> target = find()->object();
         co_await GlideTo(target, HeightCorrection::CALCULATE);
         co_await Touch(target);
@@ -123,7 +116,7 @@ private:
         if (StageChainge && !GameFlow::IsAt(StageType::StageField)) {
             SceneChangeManager::PlaySceneChange(SceneChangeManager::ChangeMode::Logo, StageType::StageField);
         }
-        co_await Arrived(StageType::StageField);
+        co_await WaitFor([] { return GameFlow::IsAt(StageType::StageField) && GameFlow::HasEntered(); });
         if (_szFindFieldTargetMethod == FieldTarget::MY_ACCEL_DUMMY_TASK) FieldTaskViews::LookAtDummy();
         if (_szFindFieldTargetMethod != FieldTarget::MY_WAIT_ENGAGE_TARGET) co_return;
         for (const auto& task : Field::FieldTaskContainer().GetMyData()) {
@@ -134,7 +127,7 @@ private:
                 IWorldObjUI* const found = WorldObjectManager::FindWorldObject(target);
                 return found || frame().time < end ? found : WorldObjectManager::FindWorldObject(march);
             };
-            co_await until([&] { return find(); });
+            co_await WaitFor([&] { return find(); });
             const Ref<SceneObject> view = find()->object();
             co_await GlideTo(view, HeightCorrection::DEFAULT);
             co_return co_await Touch(view, ClickOption::NONE);  // this touch enters the battle, whatever FakeClick says
@@ -293,7 +286,7 @@ struct Tutorial_TerritoryFakeClip final : Tutorial_EventClip {
             co_return;
         }
         if (!GameFlow::IsAt(StageType::StageTerritory)) co_return;
-        co_await until([this] { return Object(); });
+        co_await WaitFor([this] { return Object(); });
         WorldGUIManager& plates = *GUIScene::WorldGUIManager();
         if (FakeOption == WORLDOBJECT_MENU) {
             const bool isOpen = plates.IsOpenedWorldObjectMenu(Object()->OID());
