@@ -19,6 +19,7 @@
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_SIMPLE.h"
@@ -151,6 +152,24 @@ TEST_F(Tutorial, GivesTheTouchesBackIfWhatItWaitsForDoesntCome) {
     game::Open<GUI_TutorialTarget>();
     pass(1);
     EXPECT_TRUE(Window()->m_FocusRoot->active());
+}
+
+// The player has to close the event's windows, which lie below the tutorial's.
+TEST_F(Tutorial, MakesRoomForAnEvent) {
+    s_steps = {{"Tutorial_WaitEventClip", {{"ParamNum", "[7]"}}}};
+    const auto change = [&](EnumMissionState state) {
+        Answer(answer::GS_TRIGGEREVENT_UPDATE_NFY{
+            .TriggerEvents = {{.TriggerEventObjID = ObjID(EnumCategory::TriggerEvent, 7, 9),
+                               .State = static_cast<std::int8_t>(state)}}});
+        pass(1);
+    };
+    change(EnumMissionState::MissionProcessing);
+    TutorialManager::PlayFreeTutorial(5);
+    pass(1);
+    EXPECT_TRUE(TutorialManager::IsPlaying());
+    EXPECT_FALSE(scene->IsDisplayOpened("GUI_TutorialCutscene"));
+    change(EnumMissionState::MissionFinished);
+    EXPECT_FALSE(TutorialManager::IsPlaying());
 }
 
 // In a battle it would begin above the fight, and a new player sees his base first.

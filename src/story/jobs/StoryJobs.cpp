@@ -180,7 +180,7 @@ bool SubSequentJob_TriggerCutScene::IsReady() const {
 struct HiddenTutorial {  // hides the tutorial's window while a film plays
     ~HiddenTutorial() { Show(true); }
     void Show(bool isShown) const {
-        if (window && (!isShown || TutorialManager::IsPlaying())) window->object().setActive(isShown);
+        if (window && window->IsOpened()) window->object().setActive(isShown);
     }
     Ref<GUI_TutorialCutscene> window = GUIScene::Instance()->GetDisplay<GUI_TutorialCutscene>();
 };
@@ -194,7 +194,7 @@ static Routine PlayFilm(std::string file, StageType stage, std::function<void(st
         log(0);
     };
     const auto onAction = [tutorial] {
-        if (tutorial->window && tutorial->window->object().active()) tutorial->Show(false);
+        tutorial->Show(false);
         Open<GUI_VideoClose>();
     };
     const auto onExit = [over, log](bool isClosedByPlayer) {

@@ -173,6 +173,7 @@ struct Tutorial_WaitEventClip final : Tutorial_EventClip {
             co_await WaitFor([kind] { return User::DistrictContainer().IsComplete(kind); });
         } else {
             co_await until([kind] {
+            CloseWindow();  // the event shows the player a film, a story and rewards, which he has to close
                 const auto trigger = User::TriggerEventContainer().GetData(kind);
                 return !trigger || trigger->State == EnumMissionState::MissionFinished;
             });
