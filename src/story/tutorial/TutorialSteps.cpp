@@ -98,6 +98,7 @@ static const Named<Tutorial_TalkClip> s_talk;
 
 struct Tutorial_FillClip final : Tutorial_EventClip {  // waits while the other tracks play
     Routine Run() override {
+        track().ofStep.reset();  // they need the time that TimeStop would stop
         cutscene().resume();
         co_await until([this] { return cutscene().time() >= end(); });
     }
@@ -138,7 +139,7 @@ struct Tutorial_WaitCutsceneClip final : Tutorial_EventClip {
     Routine Run() override {
         const Held touches{Hold::Touches};
         CloseWindow();
-        if (!CutSceneManager::IsRunningAboveTutorial()) co_await seconds(1);
+        if (!CutSceneManager::IsRunningAboveTutorial()) co_await realSeconds(1);
         co_await until([] { return !CutSceneManager::IsRunningAboveTutorial(); });
     }
 };
@@ -172,8 +173,8 @@ struct Tutorial_WaitEventClip final : Tutorial_EventClip {
         if (waitType == 1) {
             co_await WaitFor([kind] { return User::DistrictContainer().IsComplete(kind); });
         } else {
-            co_await until([kind] {
             CloseWindow();  // the event shows the player a film, a story and rewards, which he has to close
+            co_await until([kind] {
                 const auto trigger = User::TriggerEventContainer().GetData(kind);
                 return !trigger || trigger->State == EnumMissionState::MissionFinished;
             });
@@ -322,7 +323,7 @@ private:
             const Held held{Hold::Camera, Hold::Touches};  // a touch beside the menu would close it
             GameCameraController::SetTargetPos(target->position(),
                                                {.seconds = kGlide, .height = HeightCorrection::CALCULATE});
-            co_await seconds(kGlide);
+            co_await realSeconds(kGlide);
         }
         if (target && plate) co_await Focus(target, nullptr, plate);
     }
