@@ -8,6 +8,8 @@
 #include "story/tutorial/BattleTrigger.h"
 #include "story/tutorial/TutorialEventTrack.h"
 #include "ui/MessageFixture.h"
+#include "ui/hud/GUI_HUDWarTalk.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/WBattleObjContainer.h"
@@ -39,6 +41,11 @@ struct BattleTutorial : BattleFixture, MessagePlace {
             }
         }
         return object;
+    }
+    void PushEnemy() const {
+        LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND AssetName\n1 unit");
+        LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND PublicInfoKIND IsDestoryable\n1 1 1");
+        WBattleObjContainer::PushBattleObject(defenders, player, monsters, SQUAD_UNIT_DATA{.m_UnitID = enemy});
     }
     static void Raise(const auto& event) {
         GameEventHandler::Instance().InvokeDispatchedEvent(event);
@@ -88,10 +95,33 @@ TEST_F(BattleTutorial, LimitsSkillsUntilTheRightOneIsFired) {
     EXPECT_TRUE(cutscene.isPlaying());
 }
 
+// Else its window would lie above the battle's result.
+TEST_F(BattleTutorial, WaitsForNothingBeyondTheBattlesEnd) {
+    Add(track, "Tutorial_WaitInBattleClip", {{"waitType", "1"}, {"ParamNum", "[5]"}});
+    cutscene.play();
+    Pass(0.3);
+    EXPECT_TRUE(cutscene.isPlaying());
+    BattleManager::ChangeCombatState(EnumCombatState::GameOver);
+    Pass(0.3);
+    EXPECT_FALSE(cutscene.isPlaying());
+}
+
+TEST_F(BattleTutorial, WhatAUnitSaysAtItsEndClosesAllTheSame) {
+    PushEnemy();
+    Add(track, "Tutorial_BattleTalkboxClip",
+        {{"m_UnitID", *Format("[{0}, {1}, 0]", enemy.ContentID(), enemy.DatabaseID())}, {"m_PlayTime", "2"}});
+    cutscene.play();
+    Pass(0.5);
+    destroy(root);
+    Pass(0.1);
+    const WorldGUIManager& plates = *GUIScene::WorldGUIManager();
+    EXPECT_TRUE(plates.FindHUD<GUI_HUDWarTalk>(enemy));
+    Pass(3);
+    EXPECT_FALSE(plates.FindHUD<GUI_HUDWarTalk>(enemy));
+}
+
 TEST_F(BattleTutorial, LeavesNobodyInTheMiddleOfAScript) {
-    LoadSample<COMMON_UNIT_PUBLIC_INFO>("[TABLE]\nKIND AssetName\n1 unit");
-    LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND PublicInfoKIND IsDestoryable\n1 1 1");
-    WBattleObjContainer::PushBattleObject(defenders, player, monsters, SQUAD_UNIT_DATA{.m_UnitID = enemy});
+    PushEnemy();
     SceneObject& step = Add(track, "Tutorial_BattleAnimationClip", {{"m_PlayTime", "1"}});
     Add(step, "BattleAnimationClip_Rotate",
         {{"m_UnitID", *Format("[{0}, {1}, 0]", enemy.ContentID(), enemy.DatabaseID())}, {"m_RoundRange", "20"}});

@@ -44,6 +44,15 @@ struct BattleStep : Tutorial_EventClip {  // the player may go on aiming a skill
     bool ClearBattleSkill() const override { return false; }
 };
 
+// Waits for something in the battle, at most until the battle's end: it never comes if the squad or the hero for it has
+// fallen.
+static Wait InBattle(std::function<bool()> hasCome) {
+    return until([hasCome] { return Tutorial_EventClip::IsBattleOver() || hasCome(); });
+}
+static Wait InBattle(Wait event) {
+    return InBattle(std::move(event.ready));
+}
+
 static bool IsSkillReady(std::int64_t kind) {  // of one of the player's heroes
     const BattleContainer& battle = BattleContainer::Instance();
     const auto heroes = battle.GetHeroes(BattleManager::GetPlayerTeamSide(), BattleManager::Info().PlayerID);
@@ -61,12 +70,12 @@ struct Tutorial_WaitInBattleClip final : Tutorial_EventClip {
     Routine Run() override {
         const std::int64_t kind = ParamNum->empty() ? 0 : ParamNum->front();
         if (waitType == SELECT_MOVE_COMPLETE) {
-            co_return co_await until([] { return BattleQueries::HasArrivedSelectedSquad(); });
+            co_return co_await InBattle([] { return BattleQueries::HasArrivedSelectedSquad(); });
         }
         if (waitType == SKILL_POINT_FULL) {
             if (IsSkillReady(kind)) co_return;  // then the event has come already
-            co_return co_await GameEventCome<BATTLE_SKILL_POINT_CHANGED>(
-                [kind](const auto& changed) { return changed.IsFull && changed.SkillKind == kind; });
+            co_return co_await InBattle(GameEventCome<BATTLE_SKILL_POINT_CHANGED>(
+                [kind](const auto& changed) { return changed.IsFull && changed.SkillKind == kind; }));
         }
         CloseWindow();
         if (waitType == DISTRICT_UNLOCK) {
@@ -114,13 +123,19 @@ struct Tutorial_BattleSkillClip final : BattleStep {
         CloseWindow();
         const auto limits = std::make_shared<Limits>(*this);
         if (KeepGuide) track().Keep(limits);
-        co_await GameEventCome<BATTLE_SKILL_USE_NOTIFY>(
+        const Wait use = GameEventCome<BATTLE_SKILL_USE_NOTIFY>(
             [kind = HeroKind.value](const auto& used) { return used.HeroKind == kind; });
+        co_await InBattle([this, isUsed = use.ready] { return isUsed() || HasFallen(); });
     }
 
 private:
+    bool HasFallen() const {  // then the player needs the other heroes' skills
+        const auto hero = BattleContainer::Instance().FindHeroUnitDataByKind(BattleManager::GetPlayerTeamSide(),
+                                                                             BattleManager::Info().PlayerID, HeroKind);
+        return hero && hero->Health.max > 0 && hero->IsDead();
+    }
     bool CheckUnusable(const ObjID& hero) const {
-        if (!CheckCondition) return false;
+        if (!CheckCondition || HasFallen()) return false;
         if (!std::cmp_equal(hero.KIND(), HeroKind.value)) return true;
         const std::optional<Vec3> place = Util::GetPickingPos(pointerPosition(), 1u << Defines::LAYER_Ground);
         return !place || engine::length(Vec2(place->x - Position->x, place->z - Position->z)) > Radius;
@@ -176,7 +191,7 @@ struct Tutorial_BattleTalkboxClip final : BattleStep {
 
     Routine Run() override {
         const Ref<BattleObject> unit = FindUnit();
-        if (unit) unit->Talk(Say(unit));  // goes on even if this step ends first
+        if (unit) unit->Talk(Say(unit, {PortraitOf(*unit), m_TextKey.value, m_UIType}, m_PlayTime, m_HideHeadup_OnEnd));
         if (m_IsCameraFocus) co_return co_await Follow(unit);
         if (m_IsAllowInput) CloseWindow();
         if (m_IsWait) co_await realSeconds(m_PlayTime);
@@ -197,13 +212,12 @@ private:
         const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(hero.KIND()));
         return row ? std::string(row->GetRoundPortraitSpriteKey()) : "";
     }
-    Routine Say(Ref<BattleObject> unit) const {
+    // Belongs to the unit, not to this step: the text closes in its time, even if the tutorial ends first.
+    static Routine Say(Ref<BattleObject> unit, GUI_HUDWarTalk::PARAM talk, float length, bool hidesFaceAfterwards) {
         WorldGUIManager& plates = *GUIScene::WorldGUIManager();
-        const auto* const box =
-            plates.OpenHUD<GUI_HUDWarTalk>(unit.get(), {PortraitOf(*unit), m_TextKey.value, m_UIType});
-        if (!box) co_return;
-        const HiddenFace hidden(unit->SquadID, m_HideHeadup_OnEnd);
-        co_await seconds(m_PlayTime);
+        if (!plates.OpenHUD<GUI_HUDWarTalk>(unit.get(), talk)) co_return;
+        const HiddenFace hidden(unit->SquadID, hidesFaceAfterwards);
+        co_await seconds(length);
         plates.CloseHUD<GUI_HUDWarTalk>(unit.get());
     }
     Routine Follow(Ref<BattleObject> unit) const {
@@ -277,9 +291,9 @@ struct Tutorial_BattleTriggerClip final : BattleStep {
         Insert();
         if (eTriggerType == InsertOnly) co_return;
         if (!BlockInput) CloseWindow();
-        co_await GameEventCome<BATTLE_TRIGGER_NOTIFY>([id = TriggerID.value](const auto& told) {
+        co_await InBattle(GameEventCome<BATTLE_TRIGGER_NOTIFY>([id = TriggerID.value](const auto& told) {
             return told.TriggerID == id && told.eType == BATTLE_TRIGGER_NOTIFY::EnumNotifyType::Complete;
-        });
+        }));
     }
 
 private:

@@ -10,6 +10,7 @@
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleSkillManager.h"
 
 namespace game {
@@ -31,6 +32,12 @@ GUI_TutorialCutscene& Tutorial_EventClip::window() {
 }
 void Tutorial_EventClip::CloseWindow() {
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TutorialCutscene>();
+}
+
+bool Tutorial_EventClip::IsBattleOver() {
+    const EnumCombatState state = BattleManager::CombatState();
+    return !GameFlow::IsAt(StageType::StageBattle) || state == EnumCombatState::GameOver ||
+           state == EnumCombatState::Done;
 }
 
 Routine Tutorial_EventClip::WaitFor(std::function<bool()> isThere) const {

@@ -38,6 +38,8 @@ public:
     virtual Routine Run() = 0;
     static GUI_TutorialCutscene& window();  // opens it if necessary; the window takes all touches
     static void CloseWindow();              // during this step; the next step opens it again
+    // The battle's result lies below the tutorial's window, so steps in a battle end with the battle.
+    static bool IsBattleOver();
 
 protected:
     TutorialEventTrack& track() const;

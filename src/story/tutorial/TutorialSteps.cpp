@@ -89,7 +89,8 @@ struct Tutorial_TalkClip final : Tutorial_EventClip {
                window().m_UnitTypeInfoNotice};
         talk.unitTypes->setActive(_AdditionalUIType == 1);
         cutscene().resume();
-        co_await until([this] { return cutscene().time() >= end(); });
+        const double over = frame().realTime + length;  // TimeStop stops the cutscene's time, too
+        co_await until([&] { return cutscene().time() >= end() || (TimeStop && frame().realTime >= over); });
     }
 };
 static const Named<Tutorial_TalkClip> s_talk;
@@ -228,8 +229,10 @@ protected:
         return found || UIName->find(kBar) == UIName->npos ? found : scene.GetDisplay(kBar);
     }
     bool IsPassedOver() const { return _findMethodType == FindMethod::Once && !Display(); }
-    Routine Opened() const {
-        return WaitFor([this] { return Display() && Display()->IsOpened(); });
+    bool IsOpened() const { return Display() && Display()->IsOpened(); }
+    Routine Opened() const {  // or the end of the battle in which the window would open
+        const bool inBattle = GameFlow::IsAt(StageType::StageBattle);
+        return WaitFor([this, inBattle] { return IsOpened() || (inBattle && IsBattleOver()); });
     }
     SceneObject* Below(std::string_view name) const {  // a child of the window, or the window itself
         SceneObject* const found = name.empty() ? nullptr : FindChildRecursive(&Display()->object(), name);
@@ -272,6 +275,7 @@ private:
     Routine FocusInWindow() {
         if (IsPassedOver()) co_return;
         co_await Opened();
+        if (!IsOpened()) co_return;
         Ref<SceneObject> target = Find(Below(UIParentName.value), FocusControllerName.value);
         if (!target) co_return;
         SceneObject* markedIn = &Display()->object();
@@ -377,6 +381,7 @@ struct Tutorial_DragSliderClip final : WindowStep {
     Routine Run() override {
         if (IsPassedOver()) co_return;
         co_await Opened();
+        if (!IsOpened()) co_return;
         Ref<SceneObject> root = Below(UITargetParentName.value);
         if (_findUI == SliderPlace::FindInSheet) {
             SceneObject* const found = Find(root, UISheetName.value);
