@@ -10,6 +10,7 @@
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
 #include "core/events/Raise.h"
+#include "core/jobs/SingleJobManager.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
 #include "core/time/RealTimer.h"
@@ -37,6 +38,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/RouletteEvents.h"
 #include "story/cutscenes/CutSceneManager.h"
+#include "story/cutscenes/TerritoryIntro.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIScreenInfo.h"
@@ -236,6 +238,7 @@ Routine StageTerritory::DoPreLoad() {
 }
 
 void StageTerritory::PostStartGame() {
+    SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     const bool isFirstEntry = StageManager::PrevStage() == StageType::StageEnterGame;
     GUI_Utility::OpenMiniProductGuideToolTip(!isFirstEntry);
     if (!isFirstEntry) return;

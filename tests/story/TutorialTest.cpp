@@ -6,6 +6,7 @@
 #include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "engine/Animator.h"
@@ -19,6 +20,7 @@
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_DISTRICT.h"
 #include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/INFO_FIELD.h"
@@ -94,6 +96,13 @@ struct Tutorial : GameFixture {
             .PostLoad();
     }
     ~Tutorial() override { TutorialManager::Reset(); }
+    static void ComeHome() {
+        RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+        StageManager::ChangeStage(StageType::StageTerritory);
+        pass(5, 0.1);
+        SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();  // the stage does so, too, if it has a scene
+        pass(0.5);
+    }
     static GUI_TutorialCutscene* Window() { return GUIScene::Instance()->GetDisplay<GUI_TutorialCutscene>(); }
     static std::vector<answer::INFO_TUTORIAL> Completed(int kind) {
         return {{.ContentsID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Tutorial, kind)),
@@ -139,7 +148,32 @@ TEST_F(Tutorial, ForcedOnesFollowEachOther) {
     Answer(answer::GS_TUTORIAL_START_ACK{});
     pass(0.1);
     EXPECT_FALSE(TutorialManager::IsPlaying());
-    EXPECT_TRUE(HasAskedNothing());  // the district's battle reports it
+    TutorialManager::Init();  // after a lost connection
+    EXPECT_TRUE(HasAskedNothing()) << "he has to win the district first";
+    Answer(answer::GS_DISTRICT_UPDATE_NFY{
+        .District = {{.KIND = 7, .State = static_cast<std::int32_t>(EnumDistrictState::DistrictCompleted)}}});
+    TutorialManager::Init();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 20);
+}
+
+TEST_F(Tutorial, TheNextOneWaitsForTheHeroWhoHasJustCome) {
+    LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND  RecruitCutScene\n2     steps_up");
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    ComeHome();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 10);
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    pass(0.1);
+    Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(10),
+                                          .Heros = {{.HeroID = ObjID(EnumCategory::Hero, 2, 2)}}});
+    pass(1);
+    ASSERT_TRUE(scene->IsDisplayOpened("GUI_DirectOfficerWindow"));
+    CountAsked(ePACKET_ID::GS_TUTORIAL_START_REQ);
+    SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();  // after a lost connection
+    pass(1);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TUTORIAL_START_REQ), 0);
+    scene->CloseDisplay("GUI_DirectOfficerWindow");
+    pass(1);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TUTORIAL_START_REQ), 1);
 }
 
 TEST_F(Tutorial, GivesTheTouchesBackIfWhatItWaitsForDoesntCome) {
@@ -266,6 +300,7 @@ TEST_F(Tutorial, OneMayEndWithTheConnection) {
 }
 
 TEST_F(Tutorial, LeadsToTheFieldOnceTheWayHomeIsOver) {
+    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
     StageManager::ChangeStage(StageType::StageTerritory);
     pass(5, 0.1);
     bool isOver = false;
@@ -331,8 +366,11 @@ TEST_F(Tutorial, OneWithABattleIsOverWhenThatIsWon) {
     Answer(answer::GS_TUTORIAL_START_ACK{});
     pass(0.1);
     EXPECT_FALSE(TutorialManager::IsPlaying());
-    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
     EXPECT_TRUE(HasAskedNothing());
+    ComeHome();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 40) << "he hasn't won";
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    pass(0.1);
     const auto won = ToBytes(answer::INFO_SUPPRESSION_CLEAR{.KIND = 7, .ClearGrade = 1});
     User::SuppressionContainer().Upsert(*static_cast<const proto::INFO_SUPPRESSION_CLEAR*>(Root(won)));
     TutorialManager::Init();  // the player is at home again

@@ -12,6 +12,7 @@
 #include "engine/Camera.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "events/jobs/HeroJobs.h"
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/RuntimeData.h"
@@ -78,9 +79,15 @@ Routine TerritoryCutSceneJob::PlayIntro() {
     Util::SendFunnelLog(std::int64_t{300010});
 }
 
+// The tutorials belong to the home base. In a battle, one would begin above the fight. A new hero introduces himself
+// before the next tutorial.
+static bool CanBegin() {
+    using Hero = SubSequentJob_RecuitHero;
+    return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered() &&
+           !SubSequentJobManager::IsCurrentJob<Hero>() && !SubSequentJobManager::Waiting<Hero>();
+}
 Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {
-    // The tutorials belong to the home base. In a battle, one would begin above the fight.
-    co_await until([] { return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered(); });
+    co_await until(&CanBegin);
     const bool isNew = RuntimeData::PlayTerritoryIntro && !User::TutorialContainer().IsCompleteFirstTutorial();
     if (isNew) co_await PlayIntro();
     RuntimeData::PlayTerritoryIntro = false;  // not before: a new login stops this job and begins it again

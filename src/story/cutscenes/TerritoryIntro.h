@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Runs whenever the game has started on the server: plays the intro if the player hasn't seen it, then starts the
-// tutorials.
+// Runs after each login, and whenever the player comes home, perhaps from a tutorial's battle that he has lost. Plays
+// the intro if he hasn't seen it, then goes on with the tutorials.
 class TerritoryCutSceneJob final : public SingleJob {
 public:
     static bool IsPlaying() { return s_isPlaying; }

@@ -58,11 +58,13 @@ bool GameFlow::IsInForcedTutorial() {
     return TutorialManager::IsForcedTutorial();
 }
 
-// Whether the player has nothing more to do for the tutorial. A district's battle reports to the server itself.
+// Whether the player has won what the tutorial leads to.
 static bool IsDone(const TutorialRow& row) {
     const ObjID next = row.NextContent;
-    return next.IsEmpty() || (next.Category() == EnumCategory::ExploreBattle &&
-                              User::SuppressionContainer().GetStageClearGrade(next.KIND()) != 0);
+    return next.IsEmpty() ||
+           (next.Category() == EnumCategory::ExploreBattle &&
+            User::SuppressionContainer().GetStageClearGrade(next.KIND()) != 0) ||
+           (next.Category() == EnumCategory::District && User::DistrictContainer().IsComplete(next.KIND()));
 }
 
 void TutorialManager::Init() {
@@ -71,8 +73,10 @@ void TutorialManager::Init() {
     NetGame::Instance().AddPostPacketReceiver({&manager, &TutorialManager::OnPacketReceived},
                                               NetGame::ePacketReceiverPriority::UILevel);
     const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
-    const bool hasWon = current && current->KIND == manager.m_lastComplete && IsDone(*current);
-    hasWon ? manager.Report(current->KIND) : manager.SendStartRequest();
+    const bool isPlayed = current && current->KIND == manager.m_lastComplete;
+    if (isPlayed && IsDone(*current)) return manager.Report(current->KIND);
+    if (isPlayed && current->NextContent.Category() == EnumCategory::District) return;  // its plate leads on
+    manager.SendStartRequest();
 }
 void TutorialManager::AskAgain() {
     if (!ValidInstance()) return;
@@ -300,7 +304,7 @@ void TutorialManager::EnterToTutorialForceBattle(EnumCategory battle, std::uint6
     const std::uint64_t stage = district ? district->BattleID.KIND() : kind;
     const std::vector<ObjID> squads = SquadsOf(stage, district ? district->RequireHero : explore->RequireHero);
     if (squads.empty() || stage == 0) return;
-    if (district && User::DistrictContainer().GetData(kind)) {
+    if (district && User::DistrictContainer().IsComplete(kind)) {
         // The district has been won already.
         if (ValidInstance() && Instance().m_cutscene) Instance().m_cutscene->stop();
         return;
