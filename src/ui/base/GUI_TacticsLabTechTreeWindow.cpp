@@ -55,8 +55,11 @@ void GUI_TacticsLabTechTreeWindow::OnLearned(const DATA_BASE_INFO_LAB& learned) 
         tree.PlayComplete(static_cast<std::uint64_t>(learned.curLearnKind));
     }
 }
+void GUI_TacticsLabTechTreeWindow::OnOpened(const Param&) {
+    m_onlyCloses = m_param.timedTaskHeroAutoSelect;
+}
 void GUI_TacticsLabTechTreeWindow::OnGoBackFromTitleMenu() {
-    m_param.timedTaskHeroAutoSelect ? Close() : IUseWindowTitleMenuBar::OnGoBackFromTitleMenu();
+    m_onlyCloses ? Close() : IUseWindowTitleMenuBar::OnGoBackFromTitleMenu();
 }
 
 static const Named<GUI_TacticsLabTechTreeWindow> s_named;

@@ -25,6 +25,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnOpened(const Param& param) override;
 
 private:
     void Begin();
@@ -34,6 +35,7 @@ private:
 
     PARAM m_param;
     eLabCategory m_category{};  // whose tree is shown
+    bool m_onlyCloses = false;  // going back doesn't lead to the laboratory
 };
 
 }  // namespace game

@@ -72,6 +72,7 @@ TEST_F(Researching, IsReachedFromTheLaboratoryAndLeadsBackThere) {
     tree->tree.MoveTo(1, true);
     ASSERT_TRUE(scene->IsDisplayOpened("GUI_TacticsLaboratoryInfoPopup"));
     scene->CloseDisplay("GUI_TacticsLaboratoryInfoPopup");
+    Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});  // a research in the popup leads there
     tree->OnGoBackFromTitleMenu();
     EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLabWindow"));
 }
