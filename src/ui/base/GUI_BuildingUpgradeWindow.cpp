@@ -310,8 +310,7 @@ void GUI_BuildingUpgradeWindow::ShowNextLevel() {
 // The buttons
 
 void GUI_BuildingUpgradeWindow::OnClickUpgrade() {
-    const StepPrice price = PriceNow();
-    if (price.gold < 1 || (price.seconds < 1 && price.boxes && !price.boxes->empty())) return OnClickComplete();
+    if (PriceNow().gold < 1) return OnClickComplete();
     if (CheckSlotState()) SendUpgradeBuilding(false, false);
 }
 
@@ -367,8 +366,7 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
         return Close();
     }
     // The building's level rises a moment after the answer. Until then the player sees the price of the last step.
-    const auto raises = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; };
-    if (User::UserTimedTaskManager().First(building->MyObjID, raises)) return;
+    if (Util::UpgradeOf(building->MyObjID)) return;
     if (building->BuildingKind() == eBuildingKind::HEAD_QUARTER) {
         const auto [open, why] =
             ChronicleHelper::VerifyRequirement(EnumChronicleCategory::BuildingCastle, building->BuildingLevel + 1);

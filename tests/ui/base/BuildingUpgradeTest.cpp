@@ -170,6 +170,20 @@ TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
     EXPECT_EQ(ObjID(request->NeedItemIDs()[0]).Value1(), 1);
 }
 
+TEST_F(BuildingUpgrade, TakesBoxesAndNoGoldForWhatIsFree) {
+    Build(eBuildingKind::INN, 2);  // the next step takes no time
+    Give(EnumResourcePoint::Food, 400);
+    Give(EnumResourcePoint::Gold, 0);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 8, 1), .Count = 3}}});
+    Window& window = OpenWindow();
+    EXPECT_EQ(window.m_lblUpgradeBtn->text, "COMMON_UI_TEXT_ACCELERATOR_FREE");
+    window.m_btnUpgrade->click();
+    const auto* const request = Asked<proto::GS_BUILDING_UPGRADE_REQ>();
+    ASSERT_TRUE(request);
+    EXPECT_FALSE(request->RightNow());
+    EXPECT_EQ(request->NeedItemIDs().size(), 1u);
+}
+
 TEST_F(BuildingUpgrade, AsksBeforeMuchGoldIsSpent) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nTIME_VALUE_PER_GOLD 60\nOPEN_GOLD_POPUP_USE_VALUE 50");
     Window& window = OpenWindow();
