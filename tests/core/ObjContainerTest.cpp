@@ -237,6 +237,24 @@ TEST_F(ObjContainer, TellsOnlyLaterOfALockedChange) {
     EXPECT_EQ(pets.Ages(), "3:1 ");
 }
 
+TEST_F(ObjContainer, KeepsStaleObjectsUntilAllRecordsHaveCome) {
+    pets.Upsert(std::vector<Pet>{{3, 1}, {4, 1}});
+    Told();
+    pets.MarkStale();
+    pets.Upsert(std::vector<Pet>{{1, 7}, {5, 2}});
+    EXPECT_EQ(Told(), "->1 ->5 now later") << "how 1 was before is no news";
+    pets.Upsert(Pet{4, 1});
+    Told();
+    EXPECT_EQ(pets.RemoveStale([](const PetObj& pet) { return pet.Age < 5; }), 1);
+    EXPECT_EQ(Told(), "later");
+    EXPECT_EQ(pets.Ages(), "1:7 2:6 4:1 5:2 ");
+    pets.MarkStale();  // as when the login has to begin anew
+    pets.Upsert(std::vector<Pet>{{4, 1}, {5, 2}});
+    EXPECT_EQ(pets.RemoveStale(), 2);
+    EXPECT_EQ(pets.Ages(), "4:1 5:2 ");
+    EXPECT_EQ(pets.RemoveStale(), 0);
+}
+
 TEST_F(ObjContainer, TellsItsHooksWhatABatchWasGiven) {
     pets.methods.clear();
     pets.Upsert(PetName{1, "Rex"});

@@ -107,6 +107,12 @@ public:
     int Verify(const Feedback& feedback = {});  // removes what has expired
     int Clear(eFollowProcess follow = eFollowProcess::Yes, const Feedback& feedback = {});
 
+    // After a login the server sends everything anew, in several messages, but doesn't tell what is gone. So what the
+    // client knew before stays, and counts as stale until a record names it. What is still stale once all records have
+    // come is removed, without an event at once. `wanted` limits this to objects whose records have come by then.
+    void MarkStale();
+    int RemoveStale(const std::function<bool(const Obj&)>& wanted = {});
+
     // What the last batch did, until the next one begins. A batch without input counts as one that did nothing.
     HashSet<Key> LastHandledObjIDs() const {
         HashSet<Key> ids;
@@ -137,7 +143,7 @@ protected:
     // By default, these two call SetPrev, Add and SetCurr of the event, if it has them.
     virtual void OnPreProcessData(const Key& id, Event* event) {
         if constexpr (requires { &Event::SetPrev; }) {
-            if (event) event->SetPrev(GetData(id).get());
+            if (event) event->SetPrev(m_stale.contains(id) ? nullptr : GetData(id).get());  // else too old to compare
         }
     }
     virtual void OnPostProcessData(eObjContainerProcess result, const Key& id, const Ptr<Obj>& object, Event* event) {
@@ -256,6 +262,7 @@ private:
     std::vector<ObjFollower<Key, Obj>*> m_indexes;
     HashMap<Key, unsigned> m_lastHandled;              // what happened to each object: a bit for each eObjState
     std::vector<Ptr<const Obj>> m_lastHandledObjs[4];  // by eObjState
+    HashSet<Key> m_stale;                              // may hold objects that are gone
 
     eObjContainerMethod m_workingMethodType = eObjContainerMethod::Unknown;
     const std::type_info* m_inputDataType = nullptr;

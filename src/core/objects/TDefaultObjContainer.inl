@@ -55,6 +55,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::TakeRecord(const AnyRecord& re
     Guard(id, [&] {
         id = record.ExportObjID();
         if (!PreProcess(id)) return;
+        m_stale.erase(id);
         Ptr<Obj> object = Stored(id);
         const eObjState state = object ? eObjState::Updated : eObjState::Added;
         if (m_workingMethodType == (object ? eObjContainerMethod::Insert : eObjContainerMethod::Update)) {
@@ -122,6 +123,20 @@ int TDefaultObjContainer<Self, Key, Obj, Event>::Clear(eFollowProcess follow, co
     ForgetAll();
     PostWork();
     return static_cast<int>(all.size());
+}
+
+template <class Self, class Key, class Obj, class Event>
+void TDefaultObjContainer<Self, Key, Obj, Event>::MarkStale() {
+    for (const auto& [id, object] : m_repository) m_stale.insert(id);
+}
+template <class Self, class Key, class Obj, class Event>
+int TDefaultObjContainer<Self, Key, Obj, Event>::RemoveStale(const std::function<bool(const Obj&)>& wanted) {
+    const auto gone =
+        IDsWhere([&](const Key& id, const Obj& object) { return m_stale.contains(id) && (!wanted || wanted(object)); });
+    int removed = 0;
+    LockGameEvent([&] { removed = Remove(gone); });
+    for (const Key& id : gone) m_stale.erase(id);
+    return removed;
 }
 
 template <class Self, class Key, class Obj, class Event>
