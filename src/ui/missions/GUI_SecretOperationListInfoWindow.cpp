@@ -1,6 +1,7 @@
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/content/Defines.h"
 #include "data/shown/LevelPlate.h"
@@ -32,8 +33,8 @@ void GUI_SecretOperationListInfoWindow::OnBuilt() {
     using Me = GUI_SecretOperationListInfoWindow;
     m_sheetOperations->m_selectStyle = UISheet::eStyle::SingleSelect;
     Draws(&Me::ShowAll);
-    RefreshOn({ID::DATA_BASE_INFO_UNIT_MISSION, ID::UI_OPERATION_MISSION_CANCEL, ID::UI_OPERATION_MISSION_REFRESH},
-              &Me::OnChanged);
+    RefreshOn({ID::UI_OPERATION_MISSION_CANCEL, ID::UI_OPERATION_MISSION_REFRESH}, &Me::ChooseFirst);
+    RefreshOn({ID::DATA_BASE_INFO_UNIT_MISSION}, &Me::OnMissions);
     ReceiveGameEvent(&Me::OnBegun);
     Every(100ms, &Me::ShowWork);
     Every(500ms, &Me::ShowRenewal);
@@ -45,15 +46,28 @@ void GUI_SecretOperationListInfoWindow::OnBuilt() {
     BindControlToOnPlaySfx(m_btnRenewal, Defines::SFX_UI_BUTTON_PURCHASE);
 }
 void GUI_SecretOperationListInfoWindow::OnOpened(const Param&) {
+    m_started = Started();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
 }
 void GUI_SecretOperationListInfoWindow::OnClosed(bool) {
     m_secretMissionInfo->effect.Show("");
     m_hasEffect = false;
 }
-void GUI_SecretOperationListInfoWindow::OnChanged() {
+void GUI_SecretOperationListInfoWindow::ChooseFirst() {
     m_chosen = 0;
     ShowAll();
+}
+// A login brings the same missions again, and the player is still about to do something with the chosen one.
+void GUI_SecretOperationListInfoWindow::OnMissions() {
+    const auto now = Started();
+    std::exchange(m_started, now) == now ? ShowAll() : ChooseFirst();
+}
+std::map<std::int64_t, EnumMissionState> GUI_SecretOperationListInfoWindow::Started() {
+    std::map<std::int64_t, EnumMissionState> started;
+    for (const auto& mission : User::UnitMissionContainer().GetUnitMissions()) {
+        started[mission->Kind] = mission->SentState;
+    }
+    return started;
 }
 void GUI_SecretOperationListInfoWindow::ShowAll() {
     ShowRenewal();
@@ -61,7 +75,7 @@ void GUI_SecretOperationListInfoWindow::ShowAll() {
     const auto isChosen = [&](const ItemData& row) { return row.Kind() == m_chosen; };
     const int place = std::max(m_sheetOperations->FindItemIndexByData<ItemData>(isChosen), 0);
     const auto* const row = m_sheetOperations->GetItemData<ItemData>(place);
-    if (m_chosen < 1 && row) m_chosen = row->Kind();
+    m_chosen = row ? row->Kind() : 0;
     m_sheetOperations->SelectItemAt(row ? place : -1);
     m_sheetOperations->SetViewPositionToItemAt(place);
     ShowDetails();

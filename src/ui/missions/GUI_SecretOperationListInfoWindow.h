@@ -2,6 +2,8 @@
 // the chosen one, cancel it or take its reward. New offers cost gold, but now and then they are free.
 //     Open<GUI_SecretOperationListInfoWindow>();
 #pragma once
+#include <map>
+
 #include "model/missions/SecretOperation.h"
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -76,7 +78,9 @@ private:
     void ShowButtons(const SecretOperation& operation);
     void ShowWork();
     void ShowRenewal();
-    void OnChanged();
+    void ChooseFirst();
+    void OnMissions();
+    static std::map<std::int64_t, EnumMissionState> Started();  // by the operation's kind, as the server has told
     void OnBegun(const UI_OPERATION_MISSION_START& begun);
     void OnClickOperation(ItemData& row);
     void OnClickReady();
@@ -85,6 +89,7 @@ private:
     void OnClickReceive();
     void OnClickRenewal();
 
+    std::map<std::int64_t, EnumMissionState> m_started;
     std::int64_t m_chosen = 0;   // kind of the chosen operation
     EnumMissionState m_shown{};  // state of the chosen operation when it was drawn
     bool m_hasEffect = false;    // an effect for the operation's start or progress plays

@@ -122,6 +122,19 @@ TEST_F(SecretOperations, KeepTheirRewardIfTheyEndBeforeTheAnswer) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_UNIT_MISSION_CANCEL_REQ), 0);
 }
 
+TEST_F(SecretOperations, StayChosenWhenTheConnectionIsRenewed) {
+    Offer(0, 0, {Begun(60'000)});
+    const auto& list = *Open<List>();
+    step();
+    EXPECT_TRUE(tap(*list.m_sheetOperations->FindBlockGameObjectAt(1)));
+    User::UnitMissionContainer().MarkStale();  // as each login does
+    pass(0.2);
+    Offer(0, 0, {Begun(60'000)});
+    User::UnitMissionContainer().RemoveStale();
+    step();
+    EXPECT_EQ(list.m_secretMissionInfo->lbl_mainTitle->text, "Lv.1 Harbour") << "else he would call off another one";
+}
+
 TEST_F(SecretOperations, AreCalledOffOrRewarded) {
     Offer(0, 0, {Begun(1500)});
     const auto& list = *Open<List>();
@@ -144,6 +157,7 @@ TEST_F(SecretOperations, AreCalledOffOrRewarded) {
     Answer(answer::GS_UNIT_MISSION_REWARD_ACK{.MissionObjID = mission, .Rewards = {food}, .AddRewards = {iron}});
     step();
     EXPECT_TRUE(details.button_ready->active());
+    EXPECT_EQ(details.lbl_mainTitle->text, "Lv.3 Airfield") << "the first one may be done, too";
     const auto& popup = *Open<GUI_SecretOperationRewardPopup>({5, {food}, {iron}, {Hero(2), Hero(3)}});
     const auto tile = [&](int place) { return popup.sheetList_reward->GetItemData<RewardTile>(place); };
     step();
