@@ -91,6 +91,12 @@ void OnRecvHandle::GS_FIELD_EYESIGHT_UPDATE_ACK(const proto::GS_FIELD_EYESIGHT_U
         } else if (const Nested<proto::INFO_FIELD_TASKS> marches(message->CompFieldTasks()); marches) {
             SetMarches(marches->FieldTasks());
         }
+        // What was known before a login, and hasn't been named since, is gone. During the login, the player's own
+        // marches are still to come.
+        if (RuntimeData::NetDataStateInfo.GotUserContentsInfo) {
+            Field::FieldObjectContainer().RemoveStale();
+            Field::FieldTaskContainer().RemoveStale();
+        }
     }
     if (!std::exchange(RuntimeData::NetDataStateInfo.HasGottenFieldObjectData, true)) {
         Raise(GameEvent::ID::DATA_BASE_INFO_FIELD_OBJECT_FIRST);

@@ -7,18 +7,22 @@
 #include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
+#include "core/system/Gzip.h"
 #include "core/time/GameTimer.h"
 #include "core/time/IntervalTimer.h"
 #include "data/local/LocalData.h"
 #include "engine/Log.h"
 #include "engine/Plugin.h"
 #include "events/ClientEvents.h"
+#include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "model/battles/PvpDeck.h"
 #include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
@@ -28,6 +32,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/TaskSlots.h"
 #include "model/troops/UnitContainer.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/proto/INFO_ASSET.h"
 #include "peer/battles/BattleStandIn.h"
@@ -351,12 +356,26 @@ TEST_F(Road, LeadsSquadsToAMonster) {
 
 TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    const auto isSeen = [] { return WorldObjectManager::FindWorldObject(ObjID(EnumCategory::Monster, 1, 1)); };
     SendSquadsToAMonster();
+    // A place far away and a march, of which the server no longer knows.
+    const ObjID ruin(EnumCategory::Monster, 1, 999), march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 999);
+    Receive(answer::GS_FIELD_OBJECT_NFY{.FieldObjects = {{.GameObjID = ruin, .Pos_X = 900, .Pos_Y = 900}}});
+    Receive(answer::GS_FIELD_TASK_UPDATE_NFY{
+        .CompFieldTaskInfos = Util::GZipHelper::Compress(
+            ToBytes(answer::INFO_FIELD_TASK{.GameObjID = march, .OwnerID = User::ObjID(), .State = 1}))});
+    const auto areKnown = [&] {
+        return Field::FieldObjectContainer().Contains(ruin) || Field::FieldTaskContainer().Contains(march);
+    };
+    ASSERT_TRUE(areKnown());
     game.Faults().Add("close-after:GS_FIELD_EYESIGHT_UPDATE_REQ");
     Field::Instance().RefreshEyesightRegionForced();
-    ASSERT_TRUE(waitUntil([&] { return !isSeen(); }, 0.05)) << seen;
-    ASSERT_TRUE(waitUntil(isSeen, 0.05)) << seen;
+    bool isSeen = true;
+    const auto isRenewed = [&] {
+        isSeen = isSeen && WorldObjectManager::FindWorldObject(ObjID(EnumCategory::Monster, 1, 1));
+        return !areKnown();
+    };
+    EXPECT_TRUE(waitUntil(isRenewed, 0.05)) << seen;
+    EXPECT_TRUE(isSeen) << "the map stays as it was until the server has sent it again";
     EXPECT_TRUE(Shows("march    ComebackHome")) << seen;
     EXPECT_TRUE(Shows("Iron 5300")) << seen;
 }

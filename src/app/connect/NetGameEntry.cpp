@@ -1,4 +1,5 @@
 // The steps around the login: before it the record of all servers is fetched, after it the player's data.
+#include "app/StageManager.h"
 #include "app/connect/NetGameConnector.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
@@ -8,6 +9,7 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Frame.h"
 #include "engine/TextPrinter.h"
+#include "events/ClientEvents.h"
 #include "events/UIEvents.h"
 #include "events/jobs/HeroJobs.h"
 #include "model/Global.h"
@@ -95,22 +97,33 @@ static void ReportLoading(float percent, std::string_view log) {
     Raise(UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, percent, std::string(log)});
 }
 
-// Clears what may have changed while the connection was lost.
+// Prepares for the new data: anything may have changed while the connection was lost.
 static void CleanUpLight() {
     RuntimeData::NetDataStateInfo.Reset();
-    Field::FieldTaskContainer().LockGameEvent([] { Field::FieldTaskContainer().Clear(); });
-    Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });
+    // Their records tell what is left, but not what is gone.
+    Field::FieldTaskContainer().MarkStale();
+    Field::FieldObjectContainer().MarkStale();
+    User::UnitMissionContainer().MarkStale();
+    User::PlunderContainer().MarkStale();
     Field::FieldSectorManager().Clear();  // so that the objects in sight are requested again
     DummyFieldTask::Remove();
     User::MailContainer().ForgetPages();
-    // The buildings' records bring the missions and prisoners that are left, but don't tell which are gone.
-    User::UnitMissionContainer().LockGameEvent([] { User::UnitMissionContainer().Clear(); });
-    User::PlunderContainer().LockGameEvent([] { User::PlunderContainer().Clear(); });
     Global::SiegeWarRelayContainer().Reset();
     // Requests for a hero, a draw or a move to another server won't be answered any more.
     User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();
     CutSceneManager::bWillCutscene = false;
     RuntimeData::RequestedServerInvade = false;
+}
+
+// Removes what the player's data no longer names. The field map shows more than that: what else is gone there is known
+// only once the server has told what is in sight. The handler of GS_FIELD_EYESIGHT_UPDATE_ACK then removes it.
+static void RemoveStale() {
+    User::UnitMissionContainer().RemoveStale();
+    User::PlunderContainer().RemoveStale();
+    const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);
+    if (!isOnField) Field::FieldObjectContainer().RemoveStale();
+    Field::FieldTaskContainer().RemoveStale(
+        [=](const FieldTaskObj& march) { return !isOnField || march.OwnerID == User::ObjID(); });
 }
 
 void NetGameConnector::LoadUserContentsInfo(bool requestGameStart, engine::Callable<void(bool)> fnCompleted) {
@@ -142,6 +155,7 @@ engine::Routine NetGameConnector::LoadUserContentsInfoAsync(bool requestGameStar
         Await([=] { return loader->GetTotalLoadingRate() != rate || loader->FailedToLoad(); });
     }
     ReportLoading(1, "NetLoading Done");
+    RemoveStale();
     events.skipUpdate = false;
     if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
     RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
