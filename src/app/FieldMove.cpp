@@ -93,6 +93,12 @@ void Util::ShowAtHome(const ObjID& target, const TerritoryFocus& focus, std::fun
     if (then) then();
 }
 
+// Whether the player, whose view was sent to `aim`, has moved it away since, or has touched something else.
+static bool HasGoneOn(Vec3 aim) {
+    constexpr float kNear = 3;  // cells
+    const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
+    return length(GameCameraController::GetTargetPos() - aim) > kNear || (plates && plates->CheckShowWorldObjectMenu());
+}
 // Moves the view to a place on the field map, and waits for the object there, which the server may still have to send.
 static Routine Show(Util::FieldPlace place) {
     constexpr double kLimit = 10;
@@ -103,15 +109,22 @@ static Routine Show(Util::FieldPlace place) {
     if (!SeamlessManager::ShowsModels()) GameCameraController::SetTargetZoom(GameCameraController::Zoom().min);
     GameCameraController::SetTargetPos(place.target.IsEmpty() ? cell : SeamlessManager::CameraFocus(place.target, cell),
                                        {.lock = true});
+    const Vec3 aim = GameCameraController::GetTargetPos();
     const double end = frame().time + kLimit;
     const auto isComing = [&] { return !place.target.IsEmpty() && !WorldObjectManager::FindWorldObject(place.target); };
-    while (isComing() && frame().time < end) co_await nextFrame();
+    while (isComing() && frame().time < end) {
+        co_await nextFrame();
+        if (HasGoneOn(aim)) co_return;
+    }
     FirebaseAnalyticsManager::LogEvent("StageField_WaitFindFieldObject");
     const Ref<IWorldObjUI> view = WorldObjectManager::FindWorldObject(place.target);
     if (!view) {
         // The marked cells vanish when the map changes its level of detail, as it does while the view comes down to
         // them.
-        while (!SeamlessManager::ShowsModels() && frame().time < end) co_await nextFrame();
+        while (!SeamlessManager::ShowsModels() && frame().time < end) {
+            co_await nextFrame();
+            if (HasGoneOn(aim)) co_return;
+        }
         if (!SeamlessManager::ShowsModels()) co_return;
         WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {place.cell.x + 1, place.cell.y + 1});
         co_return;

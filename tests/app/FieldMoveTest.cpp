@@ -63,6 +63,12 @@ TEST_F(FieldTrips, LeadOnceToThePlace) {
     pass(5);
     ASSERT_TRUE(WOFViewCellCluster::Current()) << "where he could move, also when he comes from far above";
     EXPECT_EQ(WOFViewCellCluster::Current()->Ground().first, (FieldCell{60, 50}));
+
+    Util::ShowOnField({.cell = {80, 50}, .target = ObjID(EnumCategory::Monster, 1, 9)});  // somebody has beaten it
+    pass(3);
+    GameCameraController::SetTargetPos({200, 0, 200});
+    pass(12);
+    EXPECT_EQ(GameCameraController::GetTargetPos(), Vec3(200, 0, 200)) << "the player has gone on by himself";
 }
 
 TEST_F(FieldTrips, EndWithTheInvasionOfAnotherServer) {
