@@ -44,11 +44,9 @@ Routine StageEnterGame::OnEnter(Param) {
 
 void StageEnterGame::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnExit_Start");
-    NetGameDataLoader& loader = NetGameDataLoader::Instance();
-    if (!loader.FailedToLoad()) {
+    if (!NetGameDataLoader::Instance().FailedToLoad()) {
         Raise(UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, 1, "NetLoading Done"});
     }
-    loader.AbortNetGameDataOnStartup();
     DisplayDeviceManager::Instance().RestoreDefinedFrameQuality();
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnExit_End");
 }
