@@ -25,6 +25,8 @@ static bool GoesOn() {  // whether the battle on screen still goes on
     const ObjID& work = BattleManager::Info().FieldWorkID;
     switch (BattleManager::BattleType()) {
         case EnumBattle::BATTLE_MONSTER: {
+            const auto kind = static_cast<EnumFieldTaskKind>(work.KIND());
+            if (kind == EnumFieldTaskKind::None) return true;  // a practice fight, which belongs to no march
             const auto march = Field::Instance().FieldTaskContainer().GetData(work);
             return march && march->OwnerID == User::ObjID();
         }

@@ -13,6 +13,7 @@
 #include "peer/battles/SampleBattle.h"
 #include "peer/player/Power.h"
 #include "requests/Base.h"
+#include "requests/Session.h"
 #include "ui/battles/GUI_FirstKill.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/system/GUIScene.h"
@@ -224,6 +225,15 @@ TEST_F(SmallWorldOfBattles, TeachesWeakSpotsInTheFirstPracticeFight) {
     ComeBack();
     ASSERT_TRUE(practises() && Touch("Leave the battle")) << "without it" << seen;
     EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
+}
+
+TEST_F(SmallWorldOfBattles, GoesOnWithAPracticeFightAfterALostConnection) {
+    StandIn::Restart();
+    ASSERT_TRUE(Touch("A practice fight") && Shows("The fight begins.")) << seen;
+    ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
+    SendHandle::SendGS_USER_PING_REQ();
+    ASSERT_TRUE(Until([] { return !NetGame::Instance().IsConnected(); }));
+    EXPECT_TRUE(Shows("You have won") && Touch("Back") && Touch("Leave the battle")) << seen;
 }
 
 TEST_F(SmallWorldOfBattles, HasTimeInAFightForSkillsWhichEndItSoonerWithTheSameLosses) {

@@ -28,7 +28,7 @@ TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
     } cases[] = {
         {BATTLE_FORGOTTON_LAB, &SetLab, false}, {BATTLE_EXPLORE, &SetExplore, false},
         {BATTLE_GLOBAL_PVP, &SetPvp, false},    {BATTLE_DISTRICT, nullptr, true},
-        {BATTLE_TEST, nullptr, true},           {BATTLE_MONSTER, nullptr, false},  // its march is gone
+        {BATTLE_TEST, nullptr, true},           {BATTLE_MONSTER, nullptr, true},  // without a march: for practice
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(static_cast<int>(c.battle));
@@ -45,6 +45,11 @@ TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
         Pass(0.3);
         EXPECT_EQ(StageManager::IsCurrentStage(StageType::StageBattle), c.alwaysGoesOn);
     }
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
+    BattleManager::Info().FieldWorkID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Usual, 1);  // is gone
+    BattleAutoConnect::Run();
+    Pass(0.3);
+    EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
 }
 
 TEST_F(Reconnections, TakeNobodyOutOfAReplay) {
