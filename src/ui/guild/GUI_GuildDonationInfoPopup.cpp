@@ -112,7 +112,7 @@ void GUI_GuildDonationInfoPopup::ShowBuilding() {
 // A member can donate a limited number of times, and regains one donation after a while.
 void GUI_GuildDonationInfoPopup::PassTime() {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    if (!me) return Close();
+    if (!me) return;  // during a login, the members come after the guild
     KeepGoldChoice();
     const auto type = IsForBuilding() ? EnumGuildContribution::Construction : EnumGuildContribution::Lab;
     const std::int64_t count = me->GetContributeCount(type);
