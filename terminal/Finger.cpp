@@ -125,7 +125,8 @@ void Finger::TryAgain() {
     }
     m_turn.wanted.reset();
     // What has happened while the touch waited is no answer to it.
-    m_turn.hasHeard = m_turn.hasAsked = false;
+    m_turn.hasHeard = false;
+    m_turn.hasAsked = m_turn.isSoon && m_turn.isAsking;  // a second touch waits for the answer to the first
     m_seeing.ExpectAnswer(isTouched);
     if (now > m_turn.at && m_seeing.IsRead()) m_seeing.ShowChangedNumbers();
     m_turn.isAwaited = true;

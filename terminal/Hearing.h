@@ -33,6 +33,7 @@ public:
     const std::vector<std::string>& Notices() const { return m_notices; }
     bool HasRefusal() const { return !m_refusal.empty(); }
     bool IsServerSilent() const;  // since the player's touch
+    bool HasLoggedIn() const;     // since then, because the connection was lost
     std::string TakeWhyClosed() { return std::exchange(m_whyClosed, {}); }
 
 private:

@@ -143,7 +143,7 @@ void Seeing::Answer() {
     const double now = frame().realTime;
     // The result of the touch appears behind the fade.
     if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kMoving) return;
-    const bool isAsking = NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
+    const bool isAsking = m_turn.hasAsked || NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
     const bool isToldAnew = EndOfToast() > m_turn.toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     const bool isSaidAgain = isToldAnew && !m_hearing.Notices().empty();
     const bool hasReason = m_turn.whyNothing != WhyNothing({});
@@ -175,11 +175,17 @@ void Seeing::Answer() {
     m_turn.isAwaited = false;
     m_shown.window = std::max(m_shown.window, FrontWindow(m_seen));
     if (isAnswered) return;
-    m_turn.isLate = m_turn.hasAsked && m_hearing.IsServerSilent();
-    if (m_turn.isLate) return m_hearing.Print("", {Said("The server hasn't answered yet.")});
+    const std::string why = WhyNothingCame();
+    if (why != m_turn.whyNothing) return m_hearing.Print("", {why});
     if (!hasReason && !m_hearing.Notices().empty())
         return m_hearing.Tell(m_hearing.Notices().back());  // the same tip as before is the answer
     m_hearing.Print("", {m_turn.isSoon && !hasReason ? Said("Not so soon after the last time.") : m_turn.whyNothing});
+}
+std::string Seeing::WhyNothingCame() {
+    m_turn.isLate = m_turn.hasAsked && m_hearing.IsServerSilent();
+    if (m_turn.isLate) return Said("The server hasn't answered yet.");
+    const bool isLost = m_turn.hasAsked && m_hearing.HasLoggedIn();
+    return isLost ? Said("The connection was lost for a moment: look whether it has been done.") : m_turn.whyNothing;
 }
 Lines Seeing::Draw() {
     m_shown.subject = SubjectOf(m_seen);
@@ -199,8 +205,10 @@ void Seeing::ShowAll() {
     if (goesOn && !std::exchange(m_isToldOfRest, true))
         m_hearing.Print("", {Said("An empty line shows all the rest again.")});
     // The touch has changed nothing, and the reason is known.
-    if (m_turn.isAwaited && !m_turn.hasHeard && before == m_shown.lines && m_turn.whyNothing != WhyNothing({}))
-        m_hearing.Print("", {m_turn.whyNothing});
+    if (m_turn.isAwaited && !m_turn.hasHeard &&
+        std::ranges::equal(before, m_shown.lines, {}, WithoutClocks, WithoutClocks)) {
+        if (const std::string why = WhyNothingCame(); why != WhyNothing({})) m_hearing.Print("", {why});
+    }
     m_shown.shape = m_now.shape;
     m_shown.front = FrontOf(m_seen);
     // This may be the result of an earlier touch, which the last one followed at once. Then the last one still waits

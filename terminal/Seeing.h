@@ -51,6 +51,7 @@ private:
     bool ShowEarly();
     void ShowAll();
     void Answer();  // tells what came of a touch, or why nothing did
+    std::string WhyNothingCame();
     Lines Draw();
 
     Printer m_print;

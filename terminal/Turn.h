@@ -23,6 +23,7 @@ struct Turn {
     bool isToldToWait = false;    // has been told to wait; once is enough
     bool isNumbered = false;      // the things on the screen have got new numbers since then
     bool hasAsked = false;        // the touch has sent a request to the server
+    bool isAsking = false;        // the server hadn't answered the touch before this one yet
     bool isLate = false;          // has been told that the server hasn't answered it yet
 
     static Turn Begin();

@@ -79,6 +79,18 @@ TEST_F(SmallWorldOfEvents, GivesNoReasonWhileASlowServerIsAsked) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("The server hasn't answered yet.")) << seen;
+    seen.clear();
+    ASSERT_TRUE(Touch("What everybody gets")) << "again";
+    EXPECT_TRUE(Shows("The server hasn't answered yet.")) << seen;
+    EXPECT_EQ(seen.find("You get it once you reach"), seen.npos) << seen;
+}
+
+TEST_F(SmallWorldOfEvents, TellsThatATouchWasLostWithTheConnection) {
+    game.Faults().Add("close-unheard:GS_PASS_REWARD_REQ");
+    for (const char* const touch : {"The ship in the harbour", "The long march", "What everybody gets"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("The connection was lost for a moment")) << seen;
     EXPECT_EQ(seen.find("You get it once you reach"), seen.npos) << seen;
 }
 
