@@ -66,7 +66,7 @@ void GUI_GuildGiftWindow::OnBuilt() {
     btn_Fire->onPress.add({*this, [this] { Press(); }});
     btn_Fire->onRelease.add({*this, [this] { Release(); }});
     ReceivePacket(&Me::OnBurstAnswered);
-    ReceiveGameEvent(ID::NET_CONNECTION_STATE, &Me::ForgetBurst);  // the server's answer may never come
+    ReceiveGameEvent(ID::NET_CONNECTION_STATE, &Me::OnConnection);
     Every(1s, &Me::PassTime);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
@@ -353,6 +353,9 @@ bool GUI_GuildGiftWindow::IsBurstAnswered() {  // until then it isn't known how 
 }
 void GUI_GuildGiftWindow::OnBurstAnswered(const proto::GS_GUILD_USE_BULLET_POINT_ACK*, const IPACKET_ERROR*) {
     ForgetBurst();
+}
+void GUI_GuildGiftWindow::OnConnection() {  // the server's answer to a burst may never come
+    if (!m_isFiring) ForgetBurst();
 }
 void GUI_GuildGiftWindow::ForgetBurst() {
     m_burst = {};

@@ -97,6 +97,7 @@ private:
     void EndBurst();
     bool IsBurstAnswered();
     void OnBurstAnswered(const proto::GS_GUILD_USE_BULLET_POINT_ACK* answer, const IPACKET_ERROR* error);
+    void OnConnection();
     void ForgetBurst();
 
     GiftBurst m_burst;  // shown until the server has answered

@@ -2,6 +2,7 @@
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_GIFT_INFO.h"
+#include "events/ClientEvents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/guild/GiftBurst.h"
 #include "model/guild/GuildPlayer.h"
@@ -214,6 +215,17 @@ TEST_F(Gifts, TheGunFiresWhileItIsHeld) {
     Refuse(ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK, 1);
     step();
     EXPECT_EQ(window.lbl_Bullet->text, "900") << "refused, he keeps them";
+}
+
+TEST_F(Gifts, TheGunFiresOnWhileTheConnectionIsRenewed) {
+    auto& window = OpenWindow();
+    GiveBullets(1000);
+    window.btn_Fire->onPress();
+    pass(0.25);
+    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{});
+    pass(0.25);
+    window.btn_Fire->onRelease();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_USE_BULLET_POINT_REQ), 1);
 }
 
 }  // namespace
