@@ -127,6 +127,11 @@ static void LogDefeat() {
     const auto mission = User::MissionContainer().Find([](const MissionObj& one) { return one.KIND() == kMission; });
     if (mission && mission->State == EnumMissionState::MissionProcessing) Util::SendFunnelLog(kLog, {1});
 }
+// The server tells a first victory again after a lost connection, as the player may have missed it.
+static bool IsKnown(const BATTLE_FINISHI_RESULT& result) {
+    if (!result.bFirstKill || result.FirstID.Category() != EnumCategory::Monster) return false;
+    return !User::FirstContentsContainer().ToldFirstKills.insert(result.FirstID.ContentID()).second;
+}
 void OnRecvHandle::GS_BATTLE_FINISH_NFY(const proto::GS_BATTLE_FINISH_NFY& message) {
     const auto* const result = message.BattleResult();
     if (!result) {
@@ -134,6 +139,7 @@ void OnRecvHandle::GS_BATTLE_FINISH_NFY(const proto::GS_BATTLE_FINISH_NFY& messa
         return;
     }
     const BATTLE_FINISHI_RESULT shown(*result, message.ClientCheckSum(), message.ServerCheckSum());
+    if (IsKnown(shown)) return;
     if (!shown.bWin) LogDefeat();
     if (IsOnScreen(*result)) {
         ShowResult(*result, shown);

@@ -70,6 +70,13 @@ TEST_F(BattleResults, OfMarchesAreToldWithTheirFirstKill) {
     EXPECT_TRUE(User::FirstContentsContainer().DidFirstKill(wolf));
 }
 
+TEST_F(BattleResults, OfFirstKillsAreToldOnce) {
+    const answer::GS_BATTLE_FINISH_NFY victory{.BattleResult = Result(march, ObjID(EnumCategory::Monster, 5), true)};
+    Receive(victory);
+    Receive(victory);  // after a lost connection
+    EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_FirstKill>().size(), 1u);
+}
+
 TEST_F(BattleResults, OfTheLaboratoryTeachWhoToSendAgain) {
     const ObjID stage(EnumCategory::ForgottenLab, 3001);
     for (const bool won : {false, true}) {

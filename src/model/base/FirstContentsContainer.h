@@ -68,6 +68,7 @@ public:
 
     // Monsters that have beaten the player while his castle's level is low. They stay until a window has told him.
     HashSet<std::uint64_t> NoticeReports;
+    HashSet<std::uint64_t> ToldFirstKills;  // monsters whose first defeat the player has been told of since the start
 
 private:
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<FirstContentsObj>& content,
