@@ -25,10 +25,12 @@
 #include "terminal/Terminal.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/base/GUI_CommandLVPopup.h"
 #include "ui/guides/GUI_StoryTelling.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/main/GUI_RollingSystemMessageGadget.h"
+#include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/messages/ToastMessage.h"
@@ -547,6 +549,19 @@ TEST_F(Typed, TurnsAPageOfAStoryByBack) {
     Watch(3);
     EXPECT_NE(told.find("It melted"), told.npos) << told;
 }
+TEST_F(Typed, LeavesAWindowOnceTheCoverOfALoginHasGone) {
+    const Ref window = Open<GUI_CommandLVPopup>({1});
+    Watch(2);
+    const Ref cover = Open<GUI_WaitingBlockScreen>();
+    Watch(0.2);
+    terminal.Press("1");
+    Watch(1);
+    EXPECT_TRUE(window->IsOpened());
+    cover->Close();
+    Watch(1);
+    EXPECT_FALSE(window && window->IsOpened());
+}
+
 TEST_F(Typed, LeavesByCloseWhereOnlyBackStands) {
     const auto& settings = *Open<GUI_SystemPopup>();
     Watch(2);
