@@ -126,6 +126,8 @@ void GUI_GlobalPvpBattleWindow::ShowSeason() {
     player->Show({.portrait = user.GetUsingPortraitID(), .rank = user.Rank, .name = User::UserName()});
     Show(spr_guildNation, User::GuildDBID() != 0);
     Util::SpriteTo(spr_guildNation, Util::GetGuildNationalitySpriteKey(MyGuild::BaseInfo().Nationality));
+    const bool isKnown = Arena().Season > 0;  // the server's first answer may be on its way
+    Show(lbl_season, isKnown);
     lbl_season->text =
         Util::TextFormat(isRunning ? "COMMON_UI_COMBAT_SEASON" : "COMMON_UI_COMBAT_SEASON_END", Arena().Season, "");
     offense->Show(Arena().me.offenseWinCount, Arena().me.OffenseLoseCount());
@@ -135,8 +137,8 @@ void GUI_GlobalPvpBattleWindow::ShowSeason() {
     Show(btn_dailyReward, isRunning);
     Show(lbl_dailyRewardCount, rewards > 0);
     lbl_dailyRewardCount->text = std::to_string(rewards);
-    btn_battle->SetTitleText(
-        Util::Text(isRunning ? "COMMON_UI_BUTTON_COMBAT_BATTLE_START" : "COMMON_UI_COMBAT_NEW_SEASON_READY_DESC"));
+    btn_battle->SetTitleText(Util::Text(isRunning || !isKnown ? "COMMON_UI_BUTTON_COMBAT_BATTLE_START"
+                                                              : "COMMON_UI_COMBAT_NEW_SEASON_READY_DESC"));
 }
 void GUI_GlobalPvpBattleWindow::PassTime() {
     tickets.Show();
