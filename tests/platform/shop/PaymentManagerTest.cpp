@@ -392,13 +392,13 @@ TEST_F(ShopServer, KeepsWhatIsNewerThanALateAnswer) {
         if (std::exchange(isOld, false)) answer.replace(answer.find(name), name.size(), "An old chest");
     };
     ASSERT_TRUE(server.Faults().Add("delay:BackgroundLoading:300"));
-    bool hasOld = false;
+    bool hasOld = false, hasNew = false;
     asked.clear();
     PaymentManager::BackgroundUpdateShop(false, [&] { hasOld = true; });
     ASSERT_TRUE(waitUntil([&] { return !asked.empty(); }));
     PaymentManager::UpdateGemCount(800);  // the player buys something meanwhile
-    PaymentManager::BackgroundUpdateShop(true);
-    ASSERT_TRUE(waitUntil([&] { return hasOld; }));
+    PaymentManager::BackgroundUpdateShop(true, [&] { hasNew = true; });
+    ASSERT_TRUE(waitUntil([&] { return hasOld && hasNew; }));
     EXPECT_EQ(Find(6001)->GetPackageName(), "A chest of gold");
     EXPECT_EQ(PaymentManager::CurCoin(), 800);
 }
