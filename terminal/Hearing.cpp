@@ -20,9 +20,8 @@
 namespace game {
 
 static std::string s_refusal;  // why the server has refused something: many windows don't say it
-static double s_answeredAt = 0, s_pingAnsweredAt = 0, s_loggedInAt = 0;
+static double s_loggedInAt = 0;
 static void HearAnswer(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
-    (answer == ePACKET_ID::GS_USER_PING_ACK ? s_pingAnsweredAt : s_answeredAt) = engine::frame().realTime;
     if (answer == ePACKET_ID::GS_LOGIN_ACK || answer == ePACKET_ID::GS_LOGIN_RELOGIN_ACK)
         s_loggedInAt = engine::frame().realTime;
     const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // this error means that a name is free
@@ -73,9 +72,7 @@ void Hearing::TellNews(const Seen& seen, bool isAtHome) {
     for (const auto& news : m_news) engine::guarded("news", [&] { news->Update(player); });
 }
 bool Hearing::IsServerSilent() const {
-    constexpr double kSoon = 1;  // seconds: then the client may have sent nothing but a ping
-    const bool isPing = s_pingAnsweredAt > m_turn.at && s_pingAnsweredAt < m_turn.at + kSoon;
-    return s_answeredAt <= m_turn.at && !isPing;
+    return m_turn.hasAsked && NetGame::Instance().Requests().Waits(m_turn.firstRequest, m_turn.lastRequest);
 }
 bool Hearing::HasLoggedIn() const {
     return s_loggedInAt > m_turn.at;

@@ -32,8 +32,8 @@ public:
 
     const std::vector<std::string>& Notices() const { return m_notices; }
     bool HasRefusal() const { return !m_refusal.empty(); }
-    bool IsServerSilent() const;  // since the player's touch
-    bool HasLoggedIn() const;     // since then, because the connection was lost
+    bool IsServerSilent() const;  // hasn't answered yet what the player's touch has requested
+    bool HasLoggedIn() const;     // since the player's touch, because the connection was lost
     std::string TakeWhyClosed() { return std::exchange(m_whyClosed, {}); }
 
 private:

@@ -113,7 +113,10 @@ void Seeing::Show() {
     Follow();
     const double now = frame().realTime;
     constexpr double kSending = 0.5;  // seconds: later requests may be pings
-    m_turn.hasAsked |= now < m_turn.at + kSending && NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
+    if (now < m_turn.at + kSending) {
+        m_turn.hasAsked |= NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
+        m_turn.lastRequest = NetGame::Instance().Requests().Last();
+    }
     if (ShowEarly()) return;
     const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kMoving;
     if (IsFingerDown()) return;  // a long touch may still bring something
@@ -182,7 +185,7 @@ void Seeing::Answer() {
     m_hearing.Print("", {m_turn.isSoon && !hasReason ? Said("Not so soon after the last time.") : m_turn.whyNothing});
 }
 std::string Seeing::WhyNothingCame() {
-    m_turn.isLate = m_turn.hasAsked && m_hearing.IsServerSilent();
+    m_turn.isLate = m_hearing.IsServerSilent();
     if (m_turn.isLate) return Said("The server hasn't answered yet.");
     const bool isLost = m_turn.hasAsked && m_hearing.HasLoggedIn();
     return isLost ? Said("The connection was lost for a moment: look whether it has been done.") : m_turn.whyNothing;

@@ -217,9 +217,9 @@ void Terminal::Press(std::string_view line) {
     const bool isUnread =
         m_seeing.HasNewWindow() && std::ranges::count(seen.parts.front().things, Extra::ShowAll, &Thing::extra) == 0;
     const bool isOvertaken = m_turn.isAwaited && m_turn.hasHeard && isUnread;
-    const bool isAsking = m_turn.hasAsked && m_hearing.IsServerSilent();
+    const int unanswered = m_hearing.IsServerSilent() ? m_turn.firstRequest : 0;
     m_turn = Turn::Begin();
-    m_turn.isAsking = isAsking;
+    m_turn.unanswered = unanswered;
     m_isLeaving = false;
     if (m_finger.Write(typed)) return;
     if (DebugTools::HearChat(typed)) return;

@@ -23,8 +23,10 @@ struct Turn {
     bool isToldToWait = false;    // has been told to wait; once is enough
     bool isNumbered = false;      // the things on the screen have got new numbers since then
     bool hasAsked = false;        // the touch has sent a request to the server
-    bool isAsking = false;        // the server hadn't answered the touch before this one yet
-    bool isLate = false;          // has been told that the server hasn't answered it yet
+    int firstRequest = 0;         // the number of the first request that the touch has sent (OpenRequests.h)
+    int lastRequest = 0;          // the number of the latest request that the touch has sent
+    int unanswered = 0;   // firstRequest of the previous touch, if the server hadn't answered that touch yet; else 0
+    bool isLate = false;  // has been told that the server hasn't answered it yet
 
     static Turn Begin();
 };

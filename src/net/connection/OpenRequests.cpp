@@ -55,6 +55,10 @@ int OpenRequests::Latest(ePACKET_ID answer) const {
 bool OpenRequests::Waits(int number) const {
     return std::ranges::count(m_waiting, number, &Request::number) > 0;
 }
+bool OpenRequests::Waits(int first, int last) const {
+    return std::ranges::any_of(m_waiting,
+                               [&](const Request& each) { return first <= each.number && each.number <= last; });
+}
 bool OpenRequests::Waits(ePACKET_ID request) const {
     return std::ranges::count(m_waiting, request, &Request::protocol) > 0;
 }

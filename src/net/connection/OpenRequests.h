@@ -29,8 +29,10 @@ public:
     void PassTime(double seconds);           // forgets what has waited for too long
     void Clear();
 
+    int Last() const { return m_last; }   // the number of the latest request, which may have been answered
     int Latest(ePACKET_ID answer) const;  // the number of the latest request that waits for this answer; 0: none
     bool Waits(int number) const;
+    bool Waits(int first, int last) const;  // any request with one of these numbers
     bool Waits(ePACKET_ID request) const;
     bool BlocksTouches() const;
 

@@ -10,6 +10,7 @@
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "requests/Battles.h"
 #include "requests/Events.h"
 #include "requests/Shop.h"
 
@@ -78,6 +79,7 @@ TEST_F(SmallWorldOfEvents, GivesNoReasonWhileASlowServerIsAsked) {
     for (const char* const touch : {"The ship in the harbour", "The long march", "What everybody gets"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
+    SendHandle::SendGS_RANK_SEASON_POINT_LIST_REQ(true);  // its answer must not count as the answer to the touch
     EXPECT_TRUE(Shows("The server hasn't answered yet.")) << seen;
     seen.clear();
     ASSERT_TRUE(Touch("What everybody gets")) << "again";
