@@ -81,9 +81,11 @@ struct SessionFixture : LocalStore {
         return type && type->record == Message::kIndex ? Open<Message>(m_last.message) : nullptr;
     }
 
+protected:
+    peer::GameServer::Request m_last;  // the one that Next has looked at; without a message: none came
+
 private:
     std::deque<peer::GameServer::Request> m_asked;
-    peer::GameServer::Request m_last;
 };
 
 }  // namespace game

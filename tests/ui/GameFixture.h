@@ -16,6 +16,7 @@
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_ITEM.h"
+#include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_ASSET.h"
@@ -69,18 +70,13 @@ struct GameFixture : SessionFixture, MessagePlace {
         SendHandle::SendGS_USER_PING_REQ();
         return Next<proto::GS_USER_PING_REQ>() != nullptr;
     }
-    // Counts such requests since the last call. Others that the client sends meanwhile don't matter.
+    // Counts such requests since the last call, or since the last that Asked has returned. Others that the client sends
+    // meanwhile don't matter.
     int CountAsked(ePACKET_ID wanted) {
         SendHandle::SendGS_COMMANDER_POINT_UNLOCK_REQ(0);  // end mark: unlike pings, the client never sends it itself
         int count = 0;
-        bool hasAll = false;
-        Until([&] {
-            for (const auto& request : server.TakeRequests()) {
-                count += request.protocol == wanted;
-                hasAll = hasAll || request.protocol == ePACKET_ID::GS_COMMANDER_POINT_UNLOCK_REQ;
-            }
-            return hasAll;
-        });
+        while (!Next<proto::GS_COMMANDER_POINT_UNLOCK_REQ>() && !m_last.message.empty())
+            count += m_last.protocol == wanted;
         return count;
     }
 };

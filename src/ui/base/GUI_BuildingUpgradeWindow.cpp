@@ -1,5 +1,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 
+#include <map>
+
 #include "core/GameFlow.h"
 #include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
@@ -28,6 +30,7 @@
 #include "model/player/ResourceBoxes.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_BUILDING.h"
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
@@ -366,7 +369,11 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
         return Close();
     }
     // The building's level rises a moment after the answer. Until then the player sees the price of the last step.
-    if (Util::UpgradeOf(building->MyObjID)) return;
+    // The latest request for each building, also if the window was closed since. Nothing has to clear this at a reboot:
+    // no request gets an old number again.
+    static std::map<ObjID, int> s_orders;
+    const OpenRequests& requests = NetGame::Instance().Requests();
+    if (requests.Waits(s_orders[building->MyObjID]) || Util::UpgradeOf(building->MyObjID)) return;
     if (building->BuildingKind() == eBuildingKind::HEAD_QUARTER) {
         const auto [open, why] =
             ChronicleHelper::VerifyRequirement(EnumChronicleCategory::BuildingCastle, building->BuildingLevel + 1);
@@ -377,6 +384,7 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
                                                  building->BuildingPosition(), boxes, isRightNow, AcceptToUseGold)) {
         return;
     }
+    s_orders[building->MyObjID] = requests.Last();
     leave();
     if (!isRightNow) Close();  // else it goes on with the next step
 }

@@ -137,6 +137,16 @@ TEST_F(BuildingUpgrade, BeginsAtTwoBuildingsThoughTheFirstAnswerIsLate) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_BUILDING_UPGRADE_REQ), 0);
 }
 
+TEST_F(BuildingUpgrade, TakesNoOtherOrderForABuildingWhileTheFirstWaits) {
+    OpenWindow().m_btnCompleteNow->click();
+    OpenWindow().Close();
+    step();
+    OpenWindow().m_btnUpgrade->click();  // at the price of the level that is being paid for
+    step();
+    EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()->RightNow());
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_BUILDING_UPGRADE_REQ), 0);
+}
+
 TEST_F(BuildingUpgrade, GoesOnOnlyOnceTheLevelHasRisen) {
     Window& window = OpenWindow();
     window.m_btnCompleteNow->click();
