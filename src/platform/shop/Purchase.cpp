@@ -3,6 +3,7 @@
 // log-out ends all routines here, and a payment names its player, so that nobody else gets the goods.
 #include <algorithm>
 #include <functional>
+#include <limits>
 #include <utility>
 
 #include "core/Enums.h"
@@ -235,7 +236,7 @@ engine::Routine PaymentManager::Pay(Order& order) {
 }
 
 int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& package) {
-    std::int64_t most = 10;
+    std::int64_t most = 10, onSale = std::numeric_limits<std::int64_t>::max();
     const std::int64_t coins = CurCoin(), points = Instance().CurShopPoint;
     const bool isForPoints = package.GroupCode == GroupCode::POINT_SHOP;
     if (!Instance().Settings.MultiPurchaseEnable) return 1;
@@ -252,12 +253,13 @@ int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& packa
         const int own = event ? event->DuringEventPurchaseCnt : 0;
         const int rest =
             std::min(limit->ServerLimitPurchaseCount - limit->ServerNowCount, limit->UserLimitPurchaseCount - own);
-        most = std::clamp<std::int64_t>(rest, 1, most);  // if none is left, the server says why
+        onSale = std::max(rest, 1);  // if none is left, the server says why
+        most = std::min(onSale, most);
     }
     const std::int64_t left = event ? event->PurchaseLimitCnt - event->DuringEventPurchaseCnt : 0;
     if (event &&
         (event->EventType == EventPackageType::DURING_N || event->EventType == EventPackageType::DURING_PLUS_N))
-        return static_cast<int>(std::min(byCoins, left));
+        return static_cast<int>(std::min({byCoins, left, onSale}));
     const bool coinsDecide = event || !isForPoints || (byPoints != 0 && byCoins < byPoints);
     if (!coinsDecide && byPoints == 0) return -1;
     const bool isOfWeek = event && event->EventType == EventPackageType::WEEK_PURCHASE_EVENT && left > 0;

@@ -56,6 +56,10 @@ TEST_F(ShopParts, SetTheMostThatCanBeBoughtAtOnce) {
             {.PackageKind = 5, .UserLimitPurchaseCount = own, .ServerLimitPurchaseCount = all, .ServerNowCount = 90}};
         EXPECT_EQ(PaymentManager::GetPackageMultiPurchageMaxCount(limited), most) << "as both limits allow";
     }
+    limited.EventPackageInfo->EventType = EventPackageType::DURING_N;
+    limited.EventPackageInfo->PurchaseLimitCnt = 20;
+    PaymentManager::Instance().LimitProductInfos.back().ServerLimitPurchaseCount = 92;
+    EXPECT_EQ(PaymentManager::GetPackageMultiPurchageMaxCount(limited), 2) << "the server has no more";
 }
 
 TEST_F(ShopParts, CanBeBoughtAgainOnceTheirWaitIsOver) {
@@ -84,6 +88,7 @@ TEST_F(ShopParts, HaveTheirPricesAsSoonAsTheStoreTellsThem) {
     Pass(0.3);
     EXPECT_EQ(price(), "SHOP_PURCHASE_LOADING");
     web.Faults().Clear();
+    engine::pass(5);  // the pause before the next try
     EXPECT_TRUE(Until([&] { return price() == known; }));
 }
 
