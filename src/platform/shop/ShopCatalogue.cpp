@@ -82,6 +82,7 @@ engine::Routine PaymentManager::LoadMissing() {
     if (m_missing == Missing::Products) co_await LoadProductInfo();
     m_missing = Missing::Catalogue;  // the shop also works without the products: prices are requested as they turn up
     co_await LoadCatalogue(false, {});
+    co_await QueryPendingPrices();
 }
 engine::Routine PaymentManager::LoadBillingType() {
     WasCall<ShopBillingTypeResponse> call("BillingType", ShopBillingTypeRequest{}, WasCaller::Anyone);
@@ -167,7 +168,6 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
     ProductGuideInfos = shop.ProductGuideInfos;
     for (ProductGuideInfoEx& guide : ProductGuideInfos)
         if (guide.listProductKind.empty()) guide.Build();  // unless the server has already done it
-    m_ProductListHashCode = shop.ProductListHashCode;
     Settings.UseBson = shop.UseBson;
     RefreshGUI();
     co_await engine::nextFrame();
@@ -175,6 +175,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
     LimitProductInfos = shop.LimitProductInfos;
     const auto& later = shop.NotStartLimitProductInfos;
     LimitProductInfos.insert(LimitProductInfos.end(), later.begin(), later.end());
+    m_ProductListHashCode = shop.ProductListHashCode;  // last: with it, the server doesn't send the same again
     Raise(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
 }
 
