@@ -122,7 +122,7 @@ private:
             Label_Rolling->text.clear();
             Texture_Display->object().setActive(false);
             if (!isAnyShown) co_await seconds(pause);
-            pause = isAnyShown ? kShortest : std::min(2 * pause, kLongest);
+            pause = isAnyShown || Adverts().empty() ? kShortest : std::min(2 * pause, kLongest);
         }
     }
     Routine Roll(Vec3 place, int width) {  // from the right edge until it has passed the left one
