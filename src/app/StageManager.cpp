@@ -167,11 +167,9 @@ Routine StageManager::ChangeStageAsync(Ref<Stage> next, Param customData) {
     const std::string change = *Format("{0} => {1}", old ? GetStageName() : "Nothing", next->classInfo().name);
     QDebug::LogForce("Changing Stage. " + change);
     m_coming = next;
-    engine::guarded("leaving a stage", [] {
-        EarthMap::ClearWorldMap();
-        GuildAllianceManager::Close();
-        SubSequentJobManager::StopCurrentJob();
-    });
+    for (void (*const end)() :
+         {&EarthMap::ClearWorldMap, &GuildAllianceManager::Close, &SubSequentJobManager::StopCurrentJob})
+        engine::guarded("leaving a stage", end);
 
     if (old) {
         // If this change has replaced another one, the old stage's OnExit has run already.
