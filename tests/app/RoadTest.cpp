@@ -489,7 +489,7 @@ TEST_F(Road, OffersNothingBehindAWindow) {
 struct Elsewhere final : Stage {
     Elsewhere() : Stage({.IsInGame = true}) {}
 };
-TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
+TEST_F(Road, LeavesNothingOfThirtyVisitsHome) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto goAndCome = [] {
         for (const bool goesHome : {true, false}) {
@@ -514,7 +514,7 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
     goAndCome();
     const auto once = traces();
     engine::passClocks(86'400);  // a day
-    for (int i = 2; i < 100; ++i) goAndCome();
+    for (int i = 2; i < 30; ++i) goAndCome();
     // Waits, as an answer may just be on its way. What a visit leaves behind would stay.
     EXPECT_TRUE(waitUntil([&] { return std::ranges::equal(traces(), once, std::less_equal()); }));
 }

@@ -363,7 +363,10 @@ TEST_F(ShopServer, IsAskedAgainAndAgainButLessAndLessOften) {
     const auto pauseBeforeNextTry = [this] {
         const double before = engine::frame().realTime;
         asked.clear();
-        EXPECT_TRUE(waitUntil([&] { return std::ranges::count(asked, "BackgroundLoading") > 0; }));
+        EXPECT_TRUE(waitUntil([&] {
+            const std::lock_guard lock(mutex);
+            return std::ranges::count(asked, "BackgroundLoading") > 0;
+        }));
         return engine::frame().realTime - before;
     };
     pauseBeforeNextTry();

@@ -1,6 +1,7 @@
 #include "app/StageManager.h"
 #include "core/GameFlow.h"
 #include "engine/Test.h"
+#include "engine/Threads.h"
 #include "handlers/OnRecvHandle.h"
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "net/Error.h"
@@ -19,16 +20,10 @@ struct BattleExits : BattleFixture, MessagePlace {
         EXPECT_TRUE(Until([&] { return !session.Requests().BlocksTouches(); }));
         BattleManager::SetPauseBattle(true, EnumBattlePause::PAUSE_MSGBOX);
     }
-    bool HasCancelled() {  // waits a moment for the request
-        bool found = false;
-        int looks = 0;
-        Until([&] {
-            for (const auto& request : server.TakeRequests()) {
-                found |= request.protocol == ePACKET_ID::GS_BATTLE_CANCEL_REQ;
-            }
-            return found || ++looks > 200;
-        });
-        return found;
+    bool HasCancelled() {
+        letOthersRest();  // then the request has arrived
+        return std::ranges::count(server.TakeRequests(), ePACKET_ID::GS_BATTLE_CANCEL_REQ,
+                                  &peer::GameServer::Request::protocol) > 0;
     }
 };
 
