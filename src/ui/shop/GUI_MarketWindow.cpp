@@ -85,12 +85,14 @@ void GUI_MarketWindow::OnBuilt() {
     Every(500ms, &Me::ShowTime);
     BindControlEvent(btn_itemListRefresh, &Me::OnClickRefresh);
     ReceiveGameEvent(ID::UI_MARKET_REFRESH, &Me::OnRenewed);
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::ShowNewDay);
     ReceiveGameEvent(&Me::OnBought);
 }
 void GUI_MarketWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::Market});
 }
 void GUI_MarketWindow::ShowAll() {
+    m_shownUntil = Market() ? Market()->nextTime : 0;
     stall.Show();
     ShowRefreshes();
     ShowSuperSale();
@@ -140,7 +142,11 @@ void GUI_MarketWindow::OnClickRefresh() {
     if (AskOnce<proto::GS_BUILDING_MARKET_REFRESH_ACK>(SendHandle::SendGS_BUILDING_MARKET_REFRESH_REQ) && freeOnes < 1)
         SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
 }
+void GUI_MarketWindow::ShowNewDay() {  // at midnight the server brings other goods by itself
+    if (Market() && Market()->nextTime != m_shownUntil) OnRenewed();
+}
 void GUI_MarketWindow::OnRenewed() {
+    m_shownUntil = Market() ? Market()->nextTime : 0;
     stall.RenewAll();
     ShowRefreshes();
 }

@@ -38,8 +38,11 @@ private:
     void ShowTime();
     void OnClickRefresh();
     void Buy(const MarketOffer& offer);
+    void ShowNewDay();
     void OnRenewed();
     void OnBought(const UI_MARKET_PURCHASE& bought);
+
+    std::int64_t m_shownUntil = 0;  // when the shown goods give way to others, in seconds since 1970
 };
 
 }  // namespace game

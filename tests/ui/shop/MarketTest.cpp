@@ -32,8 +32,8 @@ struct MarketGoods : GameFixture {
     static ObjID Slot(int place, int goods, int bought = 0) {
         return ObjID(goods == 1 ? EnumSlotCategory::Normal : EnumSlotCategory::Sale, place, goods, bought);
     }
-    static answer::INFO_BUILDING Market(std::vector<int> goods, int refreshes) {
-        answer::INFO_BUILDING_DESC_MARKETEX market{.RefreshCount = refreshes};
+    static answer::INFO_BUILDING Market(std::vector<int> goods, int refreshes, std::int64_t next = 0) {
+        answer::INFO_BUILDING_DESC_MARKETEX market{.RefreshCount = refreshes, .NextRefreshTime = next};
         for (const int each : goods) market.SalesList.push_back(Slot(static_cast<int>(market.SalesList.size()), each));
         return {.BuildingID = BuildingContainer::IDOf(eBuildingKind::MARKET), .LV = 1, .Description = ToBytes(market)};
     }
@@ -86,6 +86,13 @@ TEST_F(MarketGoods, AreOnlyBoughtAsTheyWereShown) {
     window->stall.slot[1].btn_buy->click();
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_EQ(Shown(), "30 50 ");
+}
+
+TEST_F(MarketGoods, ChangeAtMidnight) {
+    Open<GUI_MarketWindow>();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Buildings = {Market({2}, 0, 86'400)}});
+    engine::pass(2);
+    EXPECT_EQ(Shown(), "30 ");
 }
 
 TEST_F(MarketGoods, ChangeWhenHeAsks) {
