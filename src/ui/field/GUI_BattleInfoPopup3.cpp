@@ -54,18 +54,22 @@ void GUI_BattleInfoPopup3::OnBuilt() {
 }
 void GUI_BattleInfoPopup3::Begin() {
     m_start = {};
+    m_starts.clear();
+}
+// When the target is gone, the map stays as it is, since it has no middle any more. The attack button tells the player.
+static bool IsGone(const ObjID& target) {
+    return !target.IsEmpty() && !Field::FieldObjectContainer().GetData(target);
 }
 void GUI_BattleInfoPopup3::ShowAll() {
     const End end = FindEnd();
+    if (IsGone(end.id) && !m_starts.empty()) return;
     ShowStarts(end);
     ShowEnd(end);
     ShowEvent(end);
 }
-// Squads leave and come home while the popup is open. When the target is gone, the map stays as it is, since it has no
-// middle any more.
-void GUI_BattleInfoPopup3::FollowSquads() {
+void GUI_BattleInfoPopup3::FollowSquads() {  // squads leave and come home while the popup is open
     const End end = FindEnd();
-    if (end.id.IsEmpty() || Field::FieldObjectContainer().GetData(end.id)) ShowStarts(end);
+    if (!IsGone(end.id)) ShowStarts(end);
 }
 void GUI_BattleInfoPopup3::OnClosed(bool) {
     Util::CloseToolTip();

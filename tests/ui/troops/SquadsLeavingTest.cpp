@@ -157,6 +157,18 @@ TEST_F(SquadsLeaving, BeginWithATapOnAMonster) {
     EXPECT_TRUE(User::SquadContainer().IsUsingSquad(Squad(1)));
 }
 
+TEST_F(SquadsLeaving, LearnThatTheirTargetIsGone) {
+    FieldOrders::Give(eWorldObjectOrder::FieldAttack, monster);
+    step();
+    const auto popup = Opened<GUI_BattleInfoPopup3>();
+    Field::FieldObjectContainer().Remove(monster);
+    scene->RefreshAll();  // as after a login
+    step();
+    EXPECT_EQ(popup->listStartPosUI[0].lblDistance->text, "5km");
+    popup->btnGoAttack->click();
+    EXPECT_EQ(Toast(), "E_FIELD_OBJECT_NOT_FOUND");
+}
+
 TEST_F(SquadsLeaving, AreCountedAndChosenAsTheyComeHome) {
     const auto become = [&](EnumHeroState state) {
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1, 20, state), Led(2, 20, state)}});
