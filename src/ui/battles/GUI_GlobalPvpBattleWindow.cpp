@@ -142,6 +142,7 @@ void GUI_GlobalPvpBattleWindow::ShowSeason() {
 }
 void GUI_GlobalPvpBattleWindow::PassTime() {
     tickets.Show();
+    sheet_record->UpdateItemsInViewport();  // for the time since each battle
     const std::int64_t next = Arena().seasonActive ? Arena().CompleteTime : Arena().StartTime;
     const TimeSpan left = RealTimer::GetTimeSpanFrom(next * 1000);
     lbl_seasonRemainTime->text = left > TimeSpan() ? Util::TimeSpanToDigitalString(left) : "";

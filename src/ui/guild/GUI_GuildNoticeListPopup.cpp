@@ -38,6 +38,7 @@ void GUI_GuildNoticeListPopup::OnBuilt() {
     BindSheetEvent(sheetNotices, eSheetEvent::ItemClicked, &Me::OnClickNotice);
     BindSheetEvent(sheetNotices, eSheetEvent::ItemNotify, &Me::OnClickButton);
     BindControlEvent(btn_Write, &Me::OnClickWrite);
+    Every(60s, &Me::ShowAll);  // for the time since each notice
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildNoticeListPopup::OnOpened(const Param&) {

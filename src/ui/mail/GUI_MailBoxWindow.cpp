@@ -110,6 +110,7 @@ void GUI_MailBoxWindow::OnBuilt() {
     ReceiveAnswer(&Me::OnPage);
     ReceivePacket(&Me::OnGuildInfo);
     Every(1s, &Me::ShowOfferTime);
+    Every(60s, &Me::ShowList);  // for the time since each mail
 }
 void GUI_MailBoxWindow::OnOpened(const Param&) {
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_MAILBOX);
