@@ -5,7 +5,10 @@
 #include "model/Holdings.h"
 #include "model/player/ItemUse.h"
 #include "net/answer/GS_INVEN.h"
+#include "net/answer/GS_PLUNDER.h"
+#include "net/answer/INFO_AtkPlunder.h"
 #include "net/proto/GS_INVEN.h"
+#include "net/proto/GS_USE.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 
@@ -85,6 +88,17 @@ TEST_F(ItemUse, OfAShieldAsksForOneOfHisOwn) {
     Run(3, EnumAcceleration::Shield, 10, EnumShieldType::User);
     Util::UseItem(3);
     EXPECT_NE(Toast(), "") << "the new one would end before his own, though the guild's is the longest";
+    EXPECT_TRUE(HasAskedNothing());
+}
+
+TEST_F(ItemUse, OfAShieldThatFreesPrisonersCostsOne) {
+    game::Receive(answer::GS_PLUNDER_LABOR_ACK{.AtkPlunders = {{.PlunderID = ObjID(EnumCategory::Hero, 9, 9)}}});
+    for (int uses = 0; uses < 2; ++uses) {  // the answer to the first is late
+        Util::UseItem(3);
+        step();
+        Press(Util::Text("COMMON_UI_BUTTON_ITEM_USE"));
+    }
+    EXPECT_EQ(Asked<proto::GS_USE_SHIELD_AFTER_PAROLE_REQ>()->KIND(), 3);
     EXPECT_TRUE(HasAskedNothing());
 }
 

@@ -65,7 +65,9 @@ TEST_F(Headquarters, AreRepairedForGoldOrLaterForFree) {
     step();
     for (int taps = 0; taps < 2; ++taps) popup.btn_ImmediateRepair->click();
     EXPECT_TRUE(Asked<proto::GS_BUILDING_CASTLE_REPAIR_REQ>());
-    EXPECT_TRUE(HasAskedNothing());
+    Opened<GUI_DurabilityPopup>()->Close();
+    Open<GUI_DurabilityPopup>()->btn_ImmediateRepair->click();
+    EXPECT_TRUE(HasAskedNothing()) << "the answer is late, and one repair is enough";
     Answer(answer::GS_BUILDING_CASTLE_REPAIR_ACK{.Building = {Castle(1'000, 0)}});
     step();
     EXPECT_EQ(popup.lbl_Durability->text, "1000 / 1000");

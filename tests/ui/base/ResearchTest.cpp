@@ -161,6 +161,10 @@ TEST_F(Researching, GoesOnOnlyOnceTheLevelHasRisen) {
     const Ref popup = Open<Popup>({.kind = 1});
     popup->_Button_Left->click();
     ASSERT_TRUE(Asked<proto::GS_BUILDING_LEARN_REQ>());
+    popup->Close();
+    ASSERT_EQ(Open<Popup>({.kind = 1}), popup.get());
+    popup->_Button_Left->click();
+    EXPECT_TRUE(HasAskedNothing()) << "the answer is late";
     const auto now = GameTimer::Now().count();
     Answer(answer::GS_BUILDING_LEARN_ACK{
         .LearnKIND = 1,
