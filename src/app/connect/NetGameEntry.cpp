@@ -109,8 +109,12 @@ static void CleanUpLight() {
     DummyFieldTask::Remove();
     User::MailContainer().ForgetPages();
     Global::SiegeWarRelayContainer().Reset();
-    // Requests for a hero, a draw or a move to another server won't be answered any more.
+    // Requests for a hero, a draw or a move to another server won't be answered any more, nor those that hold back the
+    // next use of an item, the next level of a hero, or the rewards of the next mail.
     User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();
+    User::HeroContainer().HeroLevelUpLockOff();
+    RuntimeData::ReleaseInventoryPacket();
+    RuntimeData::ReleaseMailRewardReceivePacket();
     CutSceneManager::bWillCutscene = false;
     RuntimeData::RequestedServerInvade = false;
 }

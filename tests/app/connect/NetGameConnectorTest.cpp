@@ -222,6 +222,7 @@ TEST_F(Connector, RestoresALostConnection) {
     ASSERT_TRUE(game.Faults().Add("close-after:GS_USER_PING_REQ"));
     User::HeroContainer().canRecruit = false;  // as while a new hero and a draw are requested
     CutSceneManager::bWillCutscene = RuntimeData::RequestedServerInvade = true;
+    RuntimeData::LockInventoryPacket();
     Receive(answer::GS_UNIT_MISSION_ACK{
         .UnitMissions = {{.MissionObjID = ObjID(EnumCategory::UnitMission, 3, 1), .KIND = 3, .State = 2}}});
     Receive(
@@ -231,6 +232,7 @@ TEST_F(Connector, RestoresALostConnection) {
     EXPECT_TRUE(Until(&IsPlaying));
     EXPECT_TRUE(User::HeroContainer().canRecruit) << "the answers are lost";
     EXPECT_FALSE(CutSceneManager::bWillCutscene || RuntimeData::RequestedServerInvade);
+    EXPECT_FALSE(RuntimeData::IsInventoryLocked()) << "the next item can be used at once";
     EXPECT_FALSE(User::UnitMissionContainer().GetUnitMissionByKind(3)) << "the server has ended it meanwhile";
     EXPECT_EQ(User::UserRankContainer().MyRank(1104), 3);
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
