@@ -102,7 +102,10 @@ void GUI_TimedTaskAccelerationPopup::ShowAll() {
     ShowTask();
 }
 void GUI_TimedTaskAccelerationPopup::OnLoop() {
-    if (!m_isFake) ShowTask();
+    if (m_isFake) return;
+    const std::int64_t left = SecondsLeft();
+    if (std::exchange(m_secondsLeft, left) != left) FollowTime();
+    ShowTask();
 }
 void GUI_TimedTaskAccelerationPopup::OnClosed(bool) {
     if (m_effect) m_effect->setActive(false);
@@ -183,14 +186,17 @@ void GUI_TimedTaskAccelerationPopup::OnSelect(ItemData& item) {
     Propose();
 }
 
+std::int64_t GUI_TimedTaskAccelerationPopup::Useful() const {
+    if (!m_selected || m_selected->seconds < 1) return 0;
+    if (m_selected->type == Type::All) return 1;
+    return std::min((SecondsLeft() + m_selected->seconds - 1) / m_selected->seconds, m_selected->count);
+}
 // Proposes as many items as the task needs, or one fewer if a smaller item can finish the rest.
 void GUI_TimedTaskAccelerationPopup::Propose() {
-    std::int64_t most = 0, proposed = 0;
-    if (m_selected && m_selected->type == Type::All) {
-        most = proposed = 1;
-    } else if (m_selected && m_selected->seconds > 0) {
+    const std::int64_t most = Useful();
+    std::int64_t proposed = most;
+    if (m_selected && m_selected->type != Type::All) {
         const std::int64_t left = SecondsLeft(), each = m_selected->seconds;
-        most = proposed = std::min((left + each - 1) / each, m_selected->count);
         const bool hasSmaller = std::ranges::any_of(m_sheetItem->GetAllItemDatas<ItemData>(), [&](const auto* row) {
             return row->type == Type::All || (row->type == Type::Item && row->seconds < each);
         });
@@ -203,6 +209,15 @@ void GUI_TimedTaskAccelerationPopup::Propose() {
     count.SetRange(1, most);
     count.Select(proposed);
     m_chosenCount = chosen;  // the player hasn't chosen what is only proposed
+}
+// While the player thinks, the task goes on, and needs fewer items.
+void GUI_TimedTaskAccelerationPopup::FollowTime() {
+    if (!Task()) return;
+    if (!m_selected || m_selected->type == Type::All) return ShowItems();
+    if (Useful() == count.Most()) return;
+    const std::int64_t chosen = m_chosenCount;
+    count.SetRange(1, Useful());
+    m_chosenCount = chosen;
 }
 void GUI_TimedTaskAccelerationPopup::OnCount(std::int64_t chosen) {
     m_chosenCount = chosen;

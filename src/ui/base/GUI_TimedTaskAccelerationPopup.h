@@ -94,7 +94,9 @@ private:
     void ShowFake(const PARAM_FAKE& fake);
     void OnSelect(ItemData& item);
     void OnCount(std::int64_t chosen);
+    std::int64_t Useful() const;  // how many of the selected item can shorten the task
     void Propose();
+    void FollowTime();
 
     void ShowAdvert();
     void OnClickAdvert();
@@ -107,6 +109,7 @@ private:
 
     PARAM m_param;
     bool m_isFake = false;
+    std::int64_t m_secondsLeft = 0;  // when the counts last followed the time
     std::optional<ItemData> m_selected;
     std::int64_t m_chosenCount = 0;  // what the player has chosen or used, which is proposed again; 0: nothing
     Ref<SceneObject> m_effect;

@@ -1,6 +1,7 @@
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
+#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -134,9 +135,14 @@ TEST_F(Acceleration, SpendsOnceForATap) {
 TEST_F(Acceleration, SpendsNoMoreThanIsStillNeeded) {
     Have(20, 0);
     Popup& popup = OpenPopup();
+    const auto saved = [&] { return std::string(popup.m_lblAccelerationTime->text); };
+    EXPECT_EQ(saved(), Util::TimeSpanSecToDigitalString(16 * 600)) << "all that it takes";
+    pass(10 * 60, 60);  // the player thinks about it
+    EXPECT_EQ(saved(), Util::TimeSpanSecToDigitalString(15 * 600));
     popup.m_sheetItem->SelectItemAt(1);
-    EXPECT_EQ(popup.count.Count(), 15);
-    pass(15 * 60, 60);  // the player thinks about it
+    popup.count.Select(15);
+    pass(5 * 60, 60);
+    EXPECT_EQ(saved(), Util::TimeSpanSecToDigitalString(14 * 600));
     popup.m_btnAcceleration->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem()[0]).Value1(), 14);
 }
