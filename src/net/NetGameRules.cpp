@@ -8,6 +8,8 @@
 namespace game {
 using enum ePACKET_ID;
 
+// Most of these cost the player something. While one waits, no other of its kind leaves, and a screen blocks his
+// touches for ten seconds. If he then repeats the order, the screen comes back.
 static constexpr ePACKET_ID kOnceBehindScreen[] = {
     GS_LOGIN_REQ,
     GS_LOGIN_RELOGIN_REQ,

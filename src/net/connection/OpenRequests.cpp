@@ -21,7 +21,11 @@ bool OpenRequests::Add(ePACKET_ID request, std::span<const std::uint8_t> bytes) 
     const auto isSame = [&](const Request& other) {
         return other.protocol == request && other.rule == rule && other.content == content;
     };
-    if (rule != SendRule::Always && std::ranges::any_of(m_waiting, isSame)) return false;
+    const auto same = std::ranges::find_if(m_waiting, isSame);
+    if (rule != SendRule::Always && same != m_waiting.end()) {
+        Remind(same->number);
+        return false;
+    }
     m_waiting.push_back({++m_last, request, answers.front(), rule, content, engine::steadyClock()});
     if (rule == SendRule::OnceBehindScreen) Util::ShowWaitingBlockScreen(kBlockedID);
     return true;
@@ -64,8 +68,14 @@ bool OpenRequests::Waits(ePACKET_ID request) const {
 }
 bool OpenRequests::BlocksTouches() const {
     return std::ranges::any_of(m_waiting, [](const Request& request) {
-        return request.rule == SendRule::OnceBehindScreen && request.seconds <= kLongestBlock;
+        return request.rule == SendRule::OnceBehindScreen && request.seconds <= request.blocksUntil;
     });
+}
+void OpenRequests::Remind(int number) {
+    const auto request = std::ranges::find(m_waiting, number, &Request::number);
+    if (request == m_waiting.end() || request->rule != SendRule::OnceBehindScreen) return;
+    request->blocksUntil = request->seconds + kLongestBlock;
+    Util::ShowWaitingBlockScreen(kBlockedID);
 }
 double OpenRequests::AnsweredAfter() const {
     return m_answered.number == 0 ? 0 : engine::steadyClock() - m_answered.sentAt;

@@ -21,7 +21,7 @@ class OpenRequests {
 public:
     // Longer than any silence after which the connection still lives (NetPingChecker.h): such an answer never comes.
     static constexpr double kLongestWait = 40;
-    static constexpr double kLongestBlock = 10;  // after so many seconds the player may go on
+    static constexpr double kLongestBlock = 10;  // after so many seconds the player may go on with something else
 
     bool Add(ePACKET_ID request, std::span<const std::uint8_t> bytes = {});  // false: it must not leave
     void End(ePACKET_ID answer);             // the oldest request with this answer has it now
@@ -35,6 +35,9 @@ public:
     bool Waits(int first, int last) const;  // any request with one of these numbers
     bool Waits(ePACKET_ID request) const;
     bool BlocksTouches() const;
+    // The player has ordered it again, which is refused. If it blocked his touches, it does so again for a while: the
+    // screen tells him why nothing happens.
+    void Remind(int number);
 
     // The request whose answer is being delivered: its number (0: there is none, as for notices), and how many seconds
     // ago it was sent.
@@ -46,9 +49,10 @@ private:
         int number = 0;
         ePACKET_ID protocol{}, answer{};
         SendRule rule{};
-        std::size_t content = 0;  // a hash, only for OnceEach
-        double sentAt = 0;        // on the steady clock
-        double seconds = 0;       // that the client has waited, without those that the phone slept
+        std::size_t content = 0;             // a hash, only for OnceEach
+        double sentAt = 0;                   // on the steady clock
+        double seconds = 0;                  // that the client has waited, without those that the phone slept
+        double blocksUntil = kLongestBlock;  // counted like `seconds`
     };
 
     std::vector<Request> m_waiting;  // the latest last

@@ -62,6 +62,7 @@ public:
     const game::Traffic& Traffic() const { return m_traffic; }
 
     const OpenRequests& Requests() const { return m_requests; }
+    void RemindOfRequest(int number) { m_requests.Remind(number); }
     void EndRequest(ePACKET_ID answer);  // the request with this answer, or with this error, waits no longer
     void ClearPacketStatus() { m_packetStatus.Clear(); }
 

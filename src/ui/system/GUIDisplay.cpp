@@ -140,7 +140,11 @@ bool GUIDisplay::SendOnce(Asked asked, std::initializer_list<std::uint16_t> othe
         const bool isSame = out.answer == asked.answer && (!out.row || !asked.row || out.row == asked.row);
         return requests.Waits(out.request) && (isSame || std::ranges::count(others, out.answer) > 0);
     };
-    if (std::ranges::any_of(m_asked, isInTheWay) || !send()) return false;
+    if (const auto waiting = std::ranges::find_if(m_asked, isInTheWay); waiting != m_asked.end()) {
+        NetGame::Instance().RemindOfRequest(waiting->request);
+        return false;
+    }
+    if (!send()) return false;
     if (!CheckHandled(asked.answer)) return true;
     asked.request = requests.Latest(FindMessageType(asked.answer)->id);
     m_asked.push_back(asked);

@@ -6,6 +6,8 @@
 #include "net/answer/GS_GUILD.h"
 #include "net/proto/GS_GACHA.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_TIMEDTASK.h"
+#include "requests/Base.h"
 #include "requests/Events.h"
 #include "requests/Guild.h"
 #include "ui/GameFixture.h"
@@ -22,6 +24,9 @@ struct GUI_AskingPopup final : PopupDisplay {
     }
     bool Draw() {  // costs something
         return AskOnce<proto::GS_GACHA_PLAY_ACK>([] { return SendHandle::SendGS_GACHA_PLAY_REQ(1, false, 1); });
+    }
+    bool Finish() {  // the request also blocks touches
+        return AskOnce<proto::GS_TIMEDTASK_FINISH_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_REQ, 3);
     }
 
 protected:
@@ -92,6 +97,19 @@ TEST_F(AskingOnce, PaysOnceThoughTheWindowWasClosedMeanwhile) {
     EXPECT_FALSE(popup->Draw());
     Answer(answer::GS_GACHA_PLAY_ACK{});
     EXPECT_TRUE(popup->Draw());
+}
+
+TEST_F(AskingOnce, ShowsThePlayerThatHisOrderStillWaits) {
+    EXPECT_TRUE(popup->Finish());
+    Wait(12);
+    EXPECT_FALSE(session.Requests().BlocksTouches()) << "he may go on with something else";
+    EXPECT_FALSE(popup->Finish());
+    EXPECT_TRUE(session.Requests().BlocksTouches());
+    Wait(12);
+    EXPECT_FALSE(session.Requests().BlocksTouches());
+    popup->Close();
+    EXPECT_FALSE(Open<GUI_AskingPopup>()->Finish()) << "it was ordered before the popup was closed";
+    EXPECT_TRUE(session.Requests().BlocksTouches());
 }
 
 TEST_F(AskingOnce, IsRepeatedAfterEachLogin) {
