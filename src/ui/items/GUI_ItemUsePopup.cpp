@@ -74,7 +74,8 @@ void GUI_ItemUsePopup::ShowGain(std::int64_t chosen) {
 
 void GUI_ItemUsePopup::OnClickUse() {
     const auto item = User::InventoryContainer().GetItem(ContentOf(m_param.kind));
-    if (item && SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(item->MyObjID, count.Count(), false)) Close();
+    // The answer to an earlier use may be late. The server must not buy for gold what is used up already.
+    if (item && SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(item->MyObjID, count.Count(), true)) Close();
 }
 
 static const Named<GUI_ItemUsePopup> s_named;

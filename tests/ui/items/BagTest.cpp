@@ -313,7 +313,7 @@ TEST_F(BagOfAPlayer, BeginsWithAsManyAsHeNeeds) {
         EXPECT_EQ(popup.m_lbl_ValueCondition->text, c.after);
         popup.m_btn_Use->click();
         if (c.held > 0) {
-            EXPECT_FALSE(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->UseOnlyInPossession());
+            EXPECT_TRUE(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->UseOnlyInPossession()) << "he was asked for no gold";
         } else {
             EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 0);
         }
