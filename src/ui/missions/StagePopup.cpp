@@ -69,6 +69,7 @@ void StagePopup::OnBuilt() {
     BindControlEvent(btn_Star3, &Me::OnClickStars);
     BindControlEvent(btn_TooltipBg, &Me::CloseToolTip);
     BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_EXPLORE_BATTLE);
+    ReceiveAnswer(&Me::OnStarted);
     Editor().Bind(*this, [this](const ExploreDeck* deck) { OnEdited(deck); });
 }
 void StagePopup::Begin() {
@@ -306,10 +307,13 @@ void StagePopup::Depart() {
     const bool isAsked = AskOnce<proto::GS_EXPLORE_BATTLE_START_ACK>(SendHandle::SendGS_EXPLORE_BATTLE_START_REQ,
                                                                      m_stage, m_deck.LeaderSquad(), m_deck.Squads());
     if (!isAsked) return;
-    if (!m_closing) m_closing = run(PlayClose());
     SceneChangeManager::CoverUntilBattle(EnumBattle::BATTLE_EXPLORE, m_stage);
     if (const StageRow* const row = Row()) KeepLatestStage(*row);
     m_deck.Save();
+}
+// Until the server starts the battle, the popup stays open behind the cover: the request may be refused or lost.
+void StagePopup::OnStarted(const proto::GS_EXPLORE_BATTLE_START_ACK&) {
+    if (!m_closing) m_closing = run(PlayClose());
 }
 void StagePopup::OnClickSweep() {
     if (GradeOf(m_stage) < kStars) return void(ToastMessage::Show(Util::Text("E_EXPLORE_SWEEP_NOT_YET")));

@@ -15,6 +15,9 @@ class ExploreDeckEditor;
 namespace gen {
 struct COMMON_EXPLOREBATTLE_INFO_STAGE;
 }
+namespace proto {
+struct GS_EXPLORE_BATTLE_START_ACK;
+}
 
 class StagePopup : public PopupDisplay {
 public:
@@ -107,6 +110,7 @@ private:
     void OnClickPlace();
     void OnEdited(const ExploreDeck* deck);
     void OnClickPlay();
+    void OnStarted(const proto::GS_EXPLORE_BATTLE_START_ACK& answer);
     void OnClickSweep();
     void OnClickLock();
     void OnClickStars();

@@ -132,13 +132,20 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     step();
     EXPECT_FALSE(editor.IsOpen());
 
-    EXPECT_TRUE(tap(*popup->btn_Deplay));
-    step();
-    EXPECT_EQ(Box(), "COMMON_UI_EXPLORE_RECOMMENDED_OFFICER_WARNING") << "seven levels in four places";
-    Press("COMMON_HERO_STATE_BATTLE");
-    popup->btn_Deplay->click();
-    step();
-    const auto* const asked = Asked<proto::GS_EXPLORE_BATTLE_START_REQ>();
+    const auto play = [&] {
+        EXPECT_TRUE(tap(*popup->btn_Deplay));
+        step();
+        EXPECT_EQ(Box(), "COMMON_UI_EXPLORE_RECOMMENDED_OFFICER_WARNING") << "seven levels in four places";
+        Press("COMMON_HERO_STATE_BATTLE");
+        popup->btn_Deplay->click();
+        step();
+        return Asked<proto::GS_EXPLORE_BATTLE_START_REQ>();
+    };
+    play();
+    Refuse(ePACKET_ID::GS_EXPLORE_BATTLE_START_ACK, 1);
+    pass(1);
+    ASSERT_TRUE(Opened<Popup>()) << "he can try it again";
+    const auto* const asked = play();
     EXPECT_EQ(asked->KIND(), 11);
     EXPECT_EQ(ObjID(asked->LeaderSquadID()), Squad(3));
     EXPECT_EQ(asked->SquadIDs().size(), 4U);
