@@ -49,12 +49,16 @@ void GUI_GlobalPvPMarketWindow::OnBuilt() {
     BindControlEvent(btn_itemListRefresh, &Me::OnClickRefresh);
     ReceiveGameEvent(ID::UI_GLOBAL_PVP_BATTLE_MARKET_REFRESH, &Me::OnRenewed);
     ReceiveGameEvent(&Me::OnBought);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     Show(goSuperSaleRoot, false);
 }
 void GUI_GlobalPvPMarketWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::GlobalPvpMarket});
 }
 
+void GUI_GlobalPvPMarketWindow::AskAgain() {  // the answer with new goods may be lost
+    SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+}
 void GUI_GlobalPvPMarketWindow::ShowPrice() {
     ShowCost(lbl_itemListRefreshCost, RefreshPrice(), EnumResourcePoint::Gold);
 }

@@ -20,6 +20,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskAgain();
     void ShowGoods() { stall.Show(); }
     void ShowPrice();
     void OnClickRefresh();

@@ -33,11 +33,15 @@ void GUI_GlobalPvpBattleListWindow::OnBuilt() {
     BindControlEvent(btn_refreshList, &Me::OnClickRefresh);
     BindSheetEvent(sheet_userList, eSheetEvent::ItemNotify, &Me::OnClickBattle);
     Every(500ms, &Me::PassTime);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
 }
 void GUI_GlobalPvpBattleListWindow::OnOpened(const Param& param) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
 }
 
+void GUI_GlobalPvpBattleListWindow::AskAgain() {  // the answer with new opponents may be lost
+    SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+}
 void GUI_GlobalPvpBattleListWindow::ShowPlayer() {
     me->Show();
     me->lbl_myPoint->text = std::to_string(Arena().me.user.winningPoint);

@@ -40,6 +40,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
+    void AskAgain();
     void ShowPlayer();
     void ShowOpponents();
     void ShowPrice();

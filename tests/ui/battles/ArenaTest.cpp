@@ -1,4 +1,5 @@
 // The way through the arena: who defends the player, whom the player attacks, and with which heroes.
+#include "core/Windows.h"
 #include "core/system/Gzip.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_COMMANDER_POINT.h"
@@ -456,6 +457,18 @@ TEST_F(ArenaAttack, BringsOtherOpponentsForMoreAndMoreGold) {
     step();
     EXPECT_EQ(opponents->sheet_userList->ItemCount(), 1);
     EXPECT_EQ(opponents->lbl_btnRefreshCost->text, "40");
+}
+TEST_F(ArenaAttack, AsksForItsListsAgainAfterALogin) {
+    for (const std::string_view window : {DisplayID<Opponents>(), DisplayID<GUI_GlobalPvPMarketWindow>()}) {
+        SCOPED_TRACE(window);
+        scene->CloseAllWindowExceptMainScreenWindows();
+        ASSERT_TRUE(Windows::Open(window));
+        step();
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), 0);
+        GameEventHandler::Instance().AddUpdatedEvent(ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+        step();
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), 1);
+    }
 }
 TEST_F(ArenaAttack, ClosesWhenTheServerHasSwitchedItOff) {
     FollowUps::CreateInstance();
