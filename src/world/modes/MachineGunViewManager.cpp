@@ -58,6 +58,7 @@ public:
     int bullets = 0, damage = 1;
     int enemies = 0, remains = 0;
     bool isOpened = false, isPlaying = false, isOver = false, isReloading = false;
+    bool waitsForReward = false;
     float cooled = 0, coolTime = 0;  // for missiles, in seconds
     RoutineHandle match, reload, guide;
 
@@ -68,6 +69,8 @@ public:
     Routine Match();
     Routine Reload(float delay);
     Routine RemindSoon();
+    void AskForReward();
+    void AskAgain();
     void OnReward(const DISPATCH_NANOMODE_REWARD& reward);
     GUI_NanoKilledPopup::PARAM Result(std::vector<ObjID> rewards) const;
     const COMMON_MACHINEGUNMODE::tagMODETABLE* Row() const { return Table().GetMODETABLE(kind); }
@@ -114,6 +117,7 @@ void MachineGunMode::awake() {
     object().layer = Defines::LAYER_C1;
     object().setPosition({-1024, 0, 0});
     Hear(this, &MachineGunMode::OnReward);
+    Hear(this, &MachineGunMode::AskAgain, {GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE});  // a new login
 }
 void MachineGunMode::Begin(std::int64_t mode) {
     Clear();
@@ -129,9 +133,16 @@ void MachineGunMode::Clear() {
         if (*elsewhere) destroy(*std::exchange(*elsewhere, nullptr));
     }
     enemies = remains = 0;
-    isPlaying = isOver = isReloading = m_isBombed = false;
+    isPlaying = isOver = isReloading = waitsForReward = m_isBombed = false;
 }
 
+static std::int64_t Level() {
+    const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
+    return tower ? tower->BuildingLevel : 0;
+}
+static std::int64_t Points() {
+    return User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
+}
 Routine MachineGunMode::Match() {
     co_await SceneChangeManager::Covered();
     const auto* const row = Row();
@@ -154,9 +165,8 @@ Routine MachineGunMode::Match() {
 
     co_await until([this] { return isOver || score.seconds >= maxSeconds; });
     isPlaying = false;
-    const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
-    levelBefore = tower ? tower->BuildingLevel : 0;
-    pointsBefore = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
+    levelBefore = Level();
+    pointsBefore = Points();
     if (Gun()) Gun()->CloseMachineGunView();
     guide.stop();
     ModeGuide::End();
@@ -165,10 +175,20 @@ Routine MachineGunMode::Match() {
     if (row->TutorialActive) {
         Windows::Open<GUI_NanoKilledPopup>(Result({row->Rewards.begin(), row->Rewards.end()}));
     } else {
-        SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(kind, static_cast<std::int64_t>(std::ceil(score.points)),
-                                                      score.bossPoints, score.kills,
-                                                      MachineGunViewManager::SecondsLeft(), bullets);
+        AskForReward();
     }
+}
+void MachineGunMode::AskForReward() {
+    waitsForReward = true;
+    SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(kind, static_cast<std::int64_t>(std::ceil(score.points)),
+                                                  score.bossPoints, score.kills, MachineGunViewManager::SecondsLeft(),
+                                                  bullets);
+}
+// The request may have been lost with the connection, or only its answer: then the player has the points already.
+void MachineGunMode::AskAgain() {
+    if (!waitsForReward) return;
+    const bool isRewarded = score.points == 0 || Level() != levelBefore || Points() != pointsBefore;
+    isRewarded ? OnReward({}) : AskForReward();
 }
 GUI_NanoKilledPopup::PARAM MachineGunMode::Result(std::vector<ObjID> rewards) const {
     return {.m_MonsterCount = score.kills,
@@ -180,7 +200,9 @@ GUI_NanoKilledPopup::PARAM MachineGunMode::Result(std::vector<ObjID> rewards) co
 }
 void MachineGunMode::OnReward(const DISPATCH_NANOMODE_REWARD& reward) {
     const bool isOfThisMatch = isOpened && !isPlaying;  // a late answer may come during the next one
-    if (isOfThisMatch && Row() && !IsTutorial()) Windows::Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
+    if (!isOfThisMatch || !Row() || IsTutorial()) return;
+    waitsForReward = false;
+    Windows::Open<GUI_NanoKilledPopup>(Result(reward.RewardList));
 }
 
 // The view follows the helicopter if its asset has a movement for it.

@@ -92,6 +92,31 @@ TEST_F(MachineGun, AMatchIsOverOnceAllHaveFallen) {
     EXPECT_TRUE(dynamic_cast<CamComponent_Territory*>(GameCameraController::CurCamComponet()));
 }
 
+TEST_F(MachineGun, GivesItsRewardOnceThoughTheConnectionBreaks) {
+    const auto logIn = [] {
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+        step();
+    };
+    for (const bool wasHeard : {false, true}) {
+        SCOPED_TRACE(wasHeard);
+        Begin(1);
+        logIn();  // the match goes on
+        for (MachineGun_Unit* const enemy : Enemies()) enemy->ShotUnit(100);
+        Pass(2);
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ), 1);
+        if (wasHeard) Give(EnumResourcePoint::CommanderNaNoModePoint, 70);
+        logIn();
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ), !wasHeard);
+        if (!wasHeard) Answer(answer::GS_MACHINEGUN_MODE_REWARD_ACK{});
+        step();
+        ASSERT_TRUE(Opened<GUI_NanoKilledPopup>());
+        logIn();
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ), 0);
+        Opened<GUI_NanoKilledPopup>()->m_btn_OK->click();
+        Pass(3);
+    }
+}
+
 TEST_F(MachineGun, ItsTimeRunsOutAndARestartBeginsAnew) {
     Begin(2);
     Pass(5);
