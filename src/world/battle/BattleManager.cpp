@@ -12,6 +12,7 @@
 #include "engine/Timer.h"
 #include "events/BattleEvents.h"
 #include "model/battles/GlobalPvpBattleManager.h"
+#include "net/connection/OpenRequests.h"
 #include "requests/Battles.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleCameraTracer.h"
@@ -39,7 +40,7 @@ struct Course {
     std::int64_t frameMS = 0, currentMS = 0, limitMS = 0;
     std::function<void()> tellEnd;  // tells the server how the battle ended; unset while it is fought
     std::vector<std::uint8_t> fogBits;
-    Subscription fogTimer;
+    Subscription fogTimer, tellTimer;
 };
 }  // namespace
 static Course s_course;
@@ -150,6 +151,9 @@ bool BattleManager::HasResult() {
 void BattleManager::TellEnd(std::function<void()> tell) {
     s_course.tellEnd = std::move(tell);
     s_course.tellEnd();
+    // Without the server's answer, the player couldn't leave the battle.
+    s_course.tellTimer.end();
+    s_course.tellTimer = Instance().every(OpenRequests::kLongestWait, &BattleManager::TellEndAgain, TimeKind::Real);
 }
 void BattleManager::TellEndAgain() {
     if (s_course.tellEnd && !HasResult()) s_course.tellEnd();
@@ -176,6 +180,7 @@ void BattleManager::Reset() {
         if (auto* const tracer = Instance().object().get<BattleCameraTracer>()) destroyNow(*tracer);
     }
     s_course.fogTimer.end();
+    s_course.tellTimer.end();
     if (s_info.GiveBackSettings) s_info.GiveBackSettings();
     s_info = {};
     s_course = {};

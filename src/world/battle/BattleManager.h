@@ -73,7 +73,7 @@ public:
     static bool StopBattle();  // whether the player may leave at once; else the server tells first how it ended
     static void Reset();       // removes all of the battle, also from the library
     static void TellEnd(std::function<void()> tell);  // tell: reports the end to the server; the result follows
-    static void TellEndAgain();                       // after a lost connection, while there is no result yet
+    static void TellEndAgain();                       // while there is no result yet: the answer may be lost
     static bool HasResult();                          // the result's window is open
     static void SendOrders();                         // those that the connection has held up
 

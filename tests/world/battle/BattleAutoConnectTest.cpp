@@ -18,6 +18,12 @@ struct Reconnections : BattleFixture {
     static void SetExplore(const ObjID& work) { User::SuppressionContainer().FieldTaskID = work; }
     static void SetPvp(const ObjID& work) { GlobalPvpBattleManager::Instance().battleFieldTaskID = work; }
     ~Reconnections() override { GlobalPvpBattleManager::DestroyInstance(); }
+    bool IsAsked(ePACKET_ID wanted) {
+        return Until([&] {
+            const auto requests = server.TakeRequests();
+            return std::ranges::any_of(requests, [&](const auto& each) { return each.protocol == wanted; });
+        });
+    }
 };
 
 TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
@@ -94,14 +100,19 @@ TEST_F(Reconnections, TellAnEndAgainThatTheServerMayNotHaveHeard) {
         Enter(Data(combat));
         Pass(12);
         SetExplore(BattleManager::Info().FieldWorkID);
-        const auto isTold = [&] {
-            const auto requests = server.TakeRequests();
-            return std::ranges::any_of(requests, [&](const auto& each) { return each.protocol == end; });
-        };
-        EXPECT_TRUE(Until(isTold));
+        EXPECT_TRUE(IsAsked(end));
         BattleAutoConnect::Run();
-        EXPECT_TRUE(Until(isTold));
+        EXPECT_TRUE(IsAsked(end));
     }
+}
+
+TEST_F(Reconnections, TellAnEndAgainWhoseResultNeverComes) {
+    server.Faults().Add("silent:GS_BATTLE_FINISH_REQ=2");
+    Enter(Data(CombatOf(BATTLE_EXPLORE)));
+    Pass(12);
+    EXPECT_TRUE(IsAsked(ePACKET_ID::GS_BATTLE_FINISH_REQ));
+    Pass(OpenRequests::kLongestWait);
+    EXPECT_TRUE(IsAsked(ePACKET_ID::GS_BATTLE_FINISH_REQ));
 }
 
 TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
