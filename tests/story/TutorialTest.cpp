@@ -5,6 +5,7 @@
 #include "core/jobs/SingleJobManager.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
+#include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
@@ -17,6 +18,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "net/RuntimeData.h"
@@ -24,13 +26,16 @@
 #include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_HERO.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/answer/INFO_SUPPRESSION.h"
 #include "net/messages/Nested.h"
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_HERO.h"
 #include "net/proto/INFO_SIMPLE.h"
 #include "net/proto/INFO_SUPPRESSION.h"
+#include "peer/battles/BattleStandIn.h"
 #include "requests/Missions.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "story/cutscenes/TerritoryIntro.h"
@@ -41,6 +46,7 @@
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/system/WorldGUIManager.h"
+#include "world/battle/BattleAPI.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -375,6 +381,29 @@ TEST_F(Tutorial, OneWithABattleIsOverWhenThatIsWon) {
     User::SuppressionContainer().Upsert(*static_cast<const proto::INFO_SUPPRESSION_CLEAR*>(Root(won)));
     TutorialManager::Init();  // the player is at home again
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 40);
+}
+
+TEST_F(Tutorial, LeadsIntoItsBattleThoughTheConnectionBreaks) {
+    LoadSample<COMMON_TUTORIAL_INFO>(
+        "[TABLE]\nKIND  Order  CutsceneName       NextContent\n40    1      cutscene_tutorial  (ExploreBattle.7)")
+        .PostLoad();
+    LoadSample<CLIENT_EXPLOREBATTLE_INFO>("[TUTORIAL]\nKIND  RequireHero\n7     (Hero.3)");
+    const auto hero = ToBytes(answer::INFO_HERO{.HeroID = ObjID(EnumCategory::Hero, 3, 1), .LV = 1, .SquadID = 3});
+    User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(hero)));
+    StandIn::Restart();
+    BattleAPI::Init();
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    ComeHome();
+    EXPECT_TRUE(Asked<proto::GS_TUTORIAL_START_REQ>());
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    pass(0.1);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 1);
+    session.ClearQueuePackets(true);  // the answer is lost
+    TutorialManager::AskAgain();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 1);
+    User::SuppressionContainer().FieldTaskID = ObjID(EnumCategory::FieldTask, 0, 1);
+    TutorialManager::AskAgain();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 0) << "the server fights it already";
 }
 
 TEST_F(Tutorial, AMoveOfTheCameraMayHoldItUntilTheNextOne) {

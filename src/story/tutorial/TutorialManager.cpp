@@ -87,6 +87,9 @@ void TutorialManager::AskAgain() {
         manager.Report(reported);
     } else if (reported != 0 || manager.m_isAsking) {
         manager.GoOn();
+    } else if (!IsPlaying() && !manager.m_later && GameFlow::IsAt(StageType::StageTerritory) &&
+               User::SuppressionContainer().FieldTaskID.IsEmpty()) {  // else the battle goes on
+        manager.EnterNextBattle();
     }
 }
 void TutorialManager::Reset() {
@@ -200,12 +203,14 @@ void TutorialManager::OnCompleted() {
     m_onCounted = std::exchange(m_wish, {}).onEnd;
     const TutorialRow* const row = RowOf(m_lastComplete);
     if (!row) return;
-    const ObjID next = row->NextContent;
-    if (IsDone(*row)) {
-        Report(m_lastComplete);
-    } else if (next.Category() == EnumCategory::ExploreBattle) {  // a district's battle is started by its own job
-        EnterToTutorialForceBattle(next.Category(), next.KIND());
-    }
+    IsDone(*row) ? Report(m_lastComplete) : EnterNextBattle();
+}
+// Starts the battle to which the last tutorial leads, unless that battle is won already. A district's battle is started
+// by its own job.
+void TutorialManager::EnterNextBattle() const {
+    const TutorialRow* const row = RowOf(m_lastComplete);
+    if (!row || IsDone(*row) || row->NextContent.Category() != EnumCategory::ExploreBattle) return;
+    EnterToTutorialForceBattle(row->NextContent.Category(), row->NextContent.KIND());
 }
 void TutorialManager::Report(std::int64_t kind) {
     m_reported = kind;

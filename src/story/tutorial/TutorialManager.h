@@ -63,6 +63,7 @@ private:
     void PlayCurrent();
     bool Play(std::int64_t kind);
     void OnCompleted();
+    void EnterNextBattle() const;
     void ForceExit();
     void Report(std::int64_t kind);
     void GoOn();
