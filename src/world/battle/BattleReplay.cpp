@@ -78,6 +78,7 @@ static Routine Load(EnumAuthServerType servers, EnumReplayData kind, std::int64_
                     std::shared_ptr<std::vector<std::uint8_t>> loaded) {
     const std::string root = S3URL::GetReplayRoot(servers, kind, BattleAPI::EngineVersion());
     engine::WebRequest request(root + "/" + std::to_string(id) + std::string(extension));
+    request.patience = 15;  // the player can do nothing else meanwhile
     if (id < 1) co_return;
     co_await request.send();
     if (!request.ok()) co_return;
