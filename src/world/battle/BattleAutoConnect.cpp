@@ -49,8 +49,14 @@ static void Enter(const ObjID& work) {
     SendHandle::SendGS_BATTLE_ENTER_REQ(work, false);
 }
 
+// Whether the player has paid for another try of the battle whose result is open, and only the answer was lost.
+static bool IsTriedAgain() {
+    return BattleManager::IsExploreBattle() && BattleManager::HasResult() &&
+           !User::SuppressionContainer().FieldTaskID.IsEmpty();
+}
+
 void BattleAutoConnect::Run() {
-    if (GameFlow::IsAt(StageType::StageBattle)) {
+    if (GameFlow::IsAt(StageType::StageBattle) && !IsTriedAgain()) {
         // The player may still be looking at the result. A replay has the id of a march of long ago.
         if (GoesOn() || BattleManager::HasResult() || BattleManager::IsReplayMode()) {
             NetGame::Instance().SendBackupQueue();

@@ -34,6 +34,7 @@
 #include "ui/missions/GUI_SuppressionWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
+#include "world/battle/BattleAutoConnect.h"
 #include "world/battle/BattleFixture.h"
 #include "world/camera/CamComponent_Battle.h"
 #include "world/camera/GameCameraController.h"
@@ -325,6 +326,13 @@ TEST_F(ExploreEnds, LeadBackToTheMapOrToAnotherTry) {
     EXPECT_TRUE(SceneChangeManager::IsFadeScreenOpen()) << "until the new battle comes";
     for (const auto& request : server.TakeRequests())
         EXPECT_NE(request.protocol, ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ);
+}
+TEST_F(ExploreEnds, LeadIntoAnotherTryWhoseAnswerWasLost) {
+    End(1, false, false);
+    const ObjID next(EnumCategory::FieldTask, 0, 99);
+    User::SuppressionContainer().FieldTaskID = next;  // as the server tells at the login
+    BattleAutoConnect::Run();
+    EXPECT_EQ(ObjID(Asked<proto::GS_EXPLORE_BATTLE_CONTINUE_REQ>()->FieldWorkerID()), next);
 }
 TEST_F(ExploreEnds, LeadOnToTheNextStageOfTheChapter) {
     const struct {
