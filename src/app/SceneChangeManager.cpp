@@ -75,11 +75,10 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
     }
 }
 
-// The battle comes later than the server's answer. Until then the window that started it stays open, and another tap
-// would pay once more.
+// Until a battle begins, the window that started it stays open, and another tap would pay once more.
 Routine ScreenChanges::HoldTouches(std::function<bool()> isOver) {
     const InputHold hold("Battle");
-    while (SceneChangeManager::IsFadeScreenOpen() && !isOver()) co_await nextFrame();
+    while (SceneChangeManager::IsFadeScreenOpen() && !(isOver && isOver())) co_await nextFrame();
 }
 void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageKind) {
     // The server's answer replaces this fade or closes it. With the connection, the answer is lost, too, even if there
@@ -92,9 +91,6 @@ void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageK
                          .m_eTargetStage = StageType::StageBattle,
                          .m_eBattleType = battle,
                          .m_LoadingTextureKIND = stageKind});
-    if (!IsFadeScreenOpen()) return;
-    ScreenChanges& now = ScreenChanges::Instance();
-    now.run(now.HoldTouches(isOver));
 }
 
 void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {
@@ -263,7 +259,10 @@ void SceneChangeManager::PlayScreenFadeInOut(PARAM param) {
     CloseShown<GUI_ScreenChange_Fade>();
     now.isFadeOnly = param.m_bFadeInOnly;
     now.isCovered = false;
+    const bool leadsToBattle = param.m_eTargetStage == StageType::StageBattle;
+    const auto isOver = param.m_ConfirmCB;
     now.fade = now.run(now.Fade(std::move(param)));
+    if (leadsToBattle && IsFadeScreenOpen()) now.run(now.HoldTouches(isOver));
 }
 
 Wait SceneChangeManager::Covered(std::function<bool()> mayBeUncovered) {

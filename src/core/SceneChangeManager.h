@@ -22,6 +22,8 @@ struct ScreenChangeParam {
     std::function<bool()> m_ConfirmCB = {};  // whether the screen may be uncovered; asked until it is true
     float m_fReduceMiddleStartTime = 0;      // seconds by which m_MiddleCB comes before the screen is fully covered
     bool m_bFadeInOnly = false;              // a fade that just closes at its end, without calling m_EenCB
+    // Where this leads. A logo or loading screen goes there itself, unless it has an m_MiddleCB. A fade to a battle
+    // blocks touches until it ends or m_ConfirmCB is true: another tap would pay once more.
     std::optional<StageType> m_eTargetStage = {};
     std::string m_FileName = {};  // of a film
     std::function<void(bool closedByPlayer)> m_ExitCB = {};

@@ -62,6 +62,7 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
     const auto* const combat = init ? init->InitData() : nullptr;
     SceneChangeManager::PlayScreenFadeInOut(
         {.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); },
+         .m_eTargetStage = StageType::StageBattle,  // blocks touches until the battle begins
          .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 

@@ -29,6 +29,8 @@ static constexpr ePACKET_ID kOnceBehindScreen[] = {
     GS_USER_DELETE_DEL_REQ,
     GS_USER_PURCHASE_EVENT_REWARD_REQ,
     GS_FORGOTTENLAB_BATTLE_START_REQ,
+    GS_BATTLE_ENTER_REQ,  // the player could pay for another battle, though one has begun
+    GS_EXPLORE_BATTLE_CONTINUE_REQ,
     GS_HERO_GROWUP_REQ,
     GS_SQUAD_AUTO_REQ,
     GS_TRANS_SERVER_DIRECT_REQ,

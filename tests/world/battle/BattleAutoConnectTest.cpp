@@ -117,11 +117,14 @@ TEST_F(Reconnections, TellAnEndAgainWhoseResultNeverComes) {
 
 TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
     Login();
+    EnterGame();
+    Pass(1);
     const ObjID lab(EnumCategory::FieldTask, 0, 1), explore(EnumCategory::FieldTask, 0, 2),
         pvp(EnumCategory::FieldTask, 0, 3);
     SetLab(lab), SetExplore(explore), SetPvp(pvp);
     EXPECT_TRUE(BattleAutoConnect::CanEnterBattle());
     BattleAutoConnect::Run();
+    EXPECT_TRUE(session.Requests().BlocksTouches()) << "he would pay for another one";
     EXPECT_EQ(ObjID(Asked<proto::GS_BATTLE_ENTER_REQ>()->FieldWorkerID()), lab);
     SetLab({});
     EXPECT_FALSE(BattleAutoConnect::CanEnterBattle());
