@@ -141,20 +141,25 @@ static Routine Show(Util::FieldPlace place) {
     }
 }
 static RoutineHandle s_showing;  // going on to another place ends the wait at the last one
+// The answer to a search may come so late that the player has gone on to a battle. He stays there.
+static bool IsBattleOn() {
+    return StageManager::IsCurrentStage(StageType::StageBattle) || StageManager::NextStage() == StageType::StageBattle;
+}
 void Util::ShowOnField(const FieldPlace& place) {
     if (ShowFieldBlock()) return;
     const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
-    if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
+    if (!isThere && !IsBattleOn() && !CheckFieldMoveAndShowAlarm()) return;
+    if (place.inTurn) {  // waits until the player is on the map
+        SubSequentJobManager::Push(SubSequentJob_FieldCameraMove{
+            .posX = place.cell.x, .posY = place.cell.y, .targetWorldObjID = place.target, .click = place.click});
+    }
+    if (IsBattleOn()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
     HistoryManager::Instance().ClearUIStack();
     const auto show = [place] {
-        if (!place.inTurn) {
-            s_showing.stop();
-            s_showing = StageManager::Instance().run(Show(place));
-            return;
-        }
-        SubSequentJobManager::Push(SubSequentJob_FieldCameraMove{
-            .posX = place.cell.x, .posY = place.cell.y, .targetWorldObjID = place.target, .click = place.click});
+        if (place.inTurn) return;
+        s_showing.stop();
+        s_showing = StageManager::Instance().run(Show(place));
     };
     if (isThere) return show();
     const auto onField = [place, show] {
@@ -162,6 +167,7 @@ void Util::ShowOnField(const FieldPlace& place) {
         if (place.onField) place.onField();
     };
     const auto enter = [place, onField] {
+        if (IsBattleOn()) return;
         StageManager::ChangeStage(StageType::StageField, StageField::EnterInfomation{place.cell, onField});
     };
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo,

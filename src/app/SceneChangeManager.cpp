@@ -48,7 +48,7 @@ static bool IsStageHidden() {
 }
 static void ChangeStage(const std::optional<StageType>& target) {
     if (!target || StageManager::IsCurrentStage(*target)) return;
-    if (StageManager::NextStage() != *target) StageManager::ChangeStage(*target);  // else m_MiddleCB has done it
+    if (StageManager::NextStage() != *target) StageManager::ChangeStage(*target);
 }
 
 void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
@@ -225,7 +225,7 @@ Routine ScreenChanges::Change(ChangeMode mode, ScreenChangeParam param) {
     co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
 
     if (logo) logo->PlayAnimation_Run();
-    if (!isStory) ChangeStage(param.m_eTargetStage);
+    if (!isStory && !param.m_MiddleCB) ChangeStage(param.m_eTargetStage);  // else m_MiddleCB has led there
     if (mode == ChangeMode::Video) {
         VideoPlaySetting film = VideoPlaySetting::OfStory(param.m_FileName);
         film.TurnOnSkipDrop = true;

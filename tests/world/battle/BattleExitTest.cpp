@@ -1,11 +1,17 @@
 #include "app/StageManager.h"
 #include "core/GameFlow.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Test.h"
 #include "engine/Threads.h"
+#include "events/jobs/SubSequentJobManager.h"
+#include "events/jobs/TerritoryJobs.h"
 #include "handlers/OnRecvHandle.h"
+#include "handlers/Receive.h"
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "ui/MessageFixture.h"
 #include "ui/messages/MessageBox.h"
@@ -111,6 +117,33 @@ TEST_F(BattleExits, WaitForTheResultHoweverOftenThePlayerLeaves) {
         Pass(1);
         EXPECT_EQ(HasCancelled(), isFirst);
         EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+    }
+}
+
+// What the search has found is shown once the player is on the field map again.
+TEST_F(BattleExits, WaitForNoSearchThatIsAnsweredLate) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    for (const bool isInBattle : {true, false}) {
+        SCOPED_TRACE(isInBattle ? "in the battle" : "just before it");
+        StandIn::Restart();
+        StandIn::Instance().onStep = [] {};  // nobody wins
+        SubSequentJobManager::Reset();
+        StageManager::ChangeStage<InGame>();
+        Pass(1);
+        if (isInBattle) Enter(Data(CombatOf(BATTLE_PVP)));
+        Receive(answer::GS_FIELD_SEARCH_ACK{
+            .IsNewSearch = true, .SearchTarget = {{.GameObjID = ObjID(EnumCategory::Monster, 1, 1), .PosX = 5}}});
+        if (!isInBattle) {
+            ASSERT_TRUE(Until([] { return StageManager::NextStage() == StageType::StageField; }));
+            Enter(Data(CombatOf(BATTLE_PVP)));
+        }
+        Pass(5);
+        EXPECT_TRUE(BattleManager::IsPlaying());
+        EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
+        EXPECT_TRUE(SubSequentJobManager::Waiting<SubSequentJob_FieldCameraMove>());
     }
 }
 
