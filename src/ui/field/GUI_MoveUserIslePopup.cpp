@@ -22,7 +22,7 @@ static constexpr ObjID kGold(EnumCategory::Resource, EnumResourcePoint::Gold);
 void GUI_MoveUserIslePopup::OnBuilt() {
     using Me = GUI_MoveUserIslePopup;
     NeedParam(m_param);
-    Draws(&Me::ShowAll);
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
     RefreshOn({ID::DATA_BASE_INFO_FIELDTASK}, &Me::CloseOnceHome);
     BindControlEvent(btn_MoveGold, &Me::OnPayGold);
     BindControlEvent(btn_MoveItem, &Me::OnPayItem);

@@ -65,6 +65,32 @@ TEST_F(BaseMove, CallsAMarchBackInstead) {
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), march);
 }
 
+TEST_F(BaseMove, IsPaidForOnceWhileTheAnswerIsLate) {
+    Give(EnumResourcePoint::Gold, 500);
+    Give(ObjID(EnumCategory::Item, 1, 77), 1);
+    Give(ObjID(EnumCategory::Item, 2, 78), 1);
+    const struct {
+        Popup::PARAM order;
+        ePACKET_ID request;
+    } cases[] = {
+        {{.returningMarch = FieldPlayer::March({.number = 5})}, ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ},
+        {{.cell = {3, 4}}, ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ},
+    };
+    for (const auto& [order, request] : cases) {
+        for (int taps = 0; taps < 2; ++taps) OpenPopup(order).btn_MoveItem->click();
+        EXPECT_EQ(CountAsked(request), 1);
+    }
+}
+
+TEST_F(BaseMove, OffersGoldOnceTheItemIsUsedUp) {
+    Give(ObjID(EnumCategory::Item, 1, 77), 1);
+    const Popup& popup = OpenPopup({.cell = {3, 4}});
+    EXPECT_FALSE(popup.btn_MoveGold->active());
+    Answer(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.Item = {{.ItemID = ObjID(EnumCategory::Item, 1, 77)}}});
+    step();
+    EXPECT_TRUE(popup.btn_MoveGold->active());
+}
+
 TEST_F(BaseMove, TakesTheGuildsItemOnItsLand) {
     JoinGuild(50, {Member(7, Rank::R1)});
     auto& popup = *Open<GUI_GuildMoveUserIslePopup>({{3, 4}});
