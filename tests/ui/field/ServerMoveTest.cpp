@@ -175,6 +175,18 @@ TEST_F(ServerMove, LeadsToWhatIsInTheWayAndBack) {
     EXPECT_FALSE(EarthMap::IsOpen());
 }
 
+TEST_F(ServerMove, FollowsWhatComesInTheWayMeanwhile) {
+    HelpSomebody(true);
+    const auto& popup = *Open<GUI_ServerRequirementsInfoPopup>({.serverID = 2});
+    EXPECT_FALSE(popup.btn_Move->isEnabled());
+    HelpSomebody(false);
+    step();
+    EXPECT_TRUE(popup.btn_Move->isEnabled()) << "the squad is home again";
+    BeAttacked(true);
+    step();
+    EXPECT_FALSE(popup.btn_Move->isEnabled());
+}
+
 TEST_F(ServerMove, WaitsForEachOfFiveThings) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
     LoadSample<COMMON_CHRONICLE_INFO>("[TABLENEW]\nKIND ShowUI ChronicleMission\n1 1 1");
