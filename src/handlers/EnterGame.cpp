@@ -297,7 +297,8 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     User::SystemNoticeContainer().Set(message.NoticeInfos());
     GUI_RollingSystemMessageGadget::Init();
     User::CityRewardContainer().ForgetRequestCondition();  // the answer to a taken reward may have been lost
-    ChatManager::Instance().SentFirstMessage = {};         // and so may the one to a message
+    User::CityRewardContainer().CheckRequestCondition_DailyReward();
+    ChatManager::Instance().SentFirstMessage = {};  // the answer to a message may have been lost, too
     RuntimeData::NetDataStateInfo.GameStarted = true;
     RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();

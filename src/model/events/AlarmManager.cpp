@@ -27,6 +27,7 @@ void AlarmManager::Reset() {
     m_sources.clear();
     Add("Siege", NextSiegeAlarm);
     Add("SiegeEnd", NextSiegeEndAlarm);
+    Add("CityReward", NextCityRewardAlarm);
     Add("Invasion", NextInvasionAlarm);
     Add("AchieveHero", NextAchieveHeroAlarm);
     AskForBuffAlarms();

@@ -21,6 +21,7 @@
 #include "model/battles/ServerInvasionManager.h"
 #include "model/events/PresentConditionManager.h"
 #include "model/field/Cities.h"
+#include "model/field/CityRewardContainer.h"
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -99,6 +100,13 @@ std::optional<Alarm> NextSiegeAlarm() {
 }
 std::optional<Alarm> NextSiegeEndAlarm() {
     return NextOf(EnumSiegeWarStatus::Run);
+}
+
+std::optional<Alarm> NextCityRewardAlarm() {
+    constexpr TimeSpan kSync = 2s;  // by then, the day has ended for the server, too
+    const DateTime time = User::CityRewardContainer().EndOfDay() + kSync;
+    if (RealTimer::IsPastTime(time)) return {};
+    return Alarm{time, [](TimeSpan) { User::CityRewardContainer().CheckRequestCondition_DailyReward(); }};
 }
 
 // Invasions

@@ -6,6 +6,7 @@ namespace game {
 
 std::optional<Alarm> NextSiegeAlarm();        // five minutes before a siege, and at its beginning
 std::optional<Alarm> NextSiegeEndAlarm();     // at the end of a siege
+std::optional<Alarm> NextCityRewardAlarm();   // when the guild's cities have a new reward for the player
 std::optional<Alarm> NextInvasionAlarm();     // when a round of a server invasion begins
 std::optional<Alarm> NextAchieveHeroAlarm();  // when the hero that the player will win is near
 std::optional<Alarm> NextItemBuffAlarm();     // a buff or the shield is about to run out

@@ -55,12 +55,14 @@ void CityRewardContainer::SetRequestCondition_DailyReward(std::int64_t nextReset
     m_dailyRewardResetRealTime = nextResetTime;
     m_lastGuildID = User::Instance().GuildID;
 }
+DateTime CityRewardContainer::EndOfDay() const {
+    return Util::ConvertUTCSecondsToDateTime(m_dailyRewardResetRealTime);
+}
 bool CityRewardContainer::CheckRequestCondition_DailyReward() {
     const ObjID& guild = User::Instance().GuildID;
     if (guild.IsEmpty()) return false;
     if (!HaveDailyRewardInGuild(guild) && !HaveDailyRewardInAlliance()) return false;
-    const DateTime reset = Util::ConvertUTCSecondsToDateTime(m_dailyRewardResetRealTime);
-    if (reset > RealTimer::UtcNowExactly() && m_lastGuildID == guild) return true;
+    if (EndOfDay() > RealTimer::UtcNowExactly() && m_lastGuildID == guild) return true;
     SendHandle::SendGS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
     return false;
 }

@@ -1,7 +1,9 @@
 // Knows from which cities of his guild the player can still take today's reward. The answer holds until the day ends, a
-// siege has ended, or the player has changed guilds. The next window about cities then asks again.
+// siege has ended, or the player has changed guilds. The next window about cities then asks again, and so does
+// an alarm at the end of the day. Each login asks, too.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
+#include "core/time/Time.h"
 #include "events/GameEvent.h"
 
 namespace game {
@@ -39,6 +41,7 @@ public:
 
     void SetRequestCondition_DailyReward(std::int64_t nextResetTime);  // the answers hold until then
     void ForgetRequestCondition() { m_dailyRewardResetRealTime = 0; }  // the answers no longer hold
+    DateTime EndOfDay() const;                 // until when the answers hold at most; long ago if they were forgotten
     bool CheckRequestCondition_DailyReward();  // whether the answers still hold; if not, asks the server
     int GetNewMarkCount_CItyDailyReward(bool checkRequest);
     bool CanReceive_CItyDailyReward(const ObjID& cityID, bool checkRequest);

@@ -1,13 +1,17 @@
 #include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_FIELD_SECTOR_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "model/User.h"
+#include "model/events/AlarmManager.h"
 #include "model/field/CityRewardContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldSectorManager.h"
 #include "model/field/FieldSight.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
@@ -192,6 +196,27 @@ TEST_F(CityRewards, AreAskedForOnceADayWhileTheGuildHoldsACity) {
     EXPECT_FALSE(rewards.CheckRequestCondition_DailyReward()) << "a siege has ended";
     User::Instance().GuildID = ObjID(EnumCategory::Guild, 0, 60);
     EXPECT_FALSE(CityRewardContainer::HaveDailyRewardInGuild(User::Instance().GuildID));
+}
+// So a window that is already open at midnight shows the new rewards, too.
+TEST_F(CityRewards, AreAskedForAgainAtMidnightAndAfterALostConnection) {
+    constexpr ePACKET_ID kRequest = ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ;
+    Show(EnumSiegeWarStatus::None);
+    const std::int64_t midnight = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow()) + 100;
+    const auto answer = [&] {
+        Receive(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{.Infos = {{.CityID = city}},
+                                                                 .NextDailyResetRealTime = midnight});
+    };
+    answer();
+    Receive(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = LocalData::ServerStartTime.Value()});
+    EXPECT_EQ(CountAsked(kRequest), 1);
+    answer();
+    AlarmManager::Instance().Reset();
+    for (const int seconds : {-1, 3, 4}) {
+        RealTimer::Instance().Set(Util::ConvertUTCSecondsToDateTime(midnight + seconds));
+        AlarmManager::Instance().Update();
+        EXPECT_EQ(CountAsked(kRequest), seconds == 3) << seconds;
+    }
+    AlarmManager::DestroyInstance();
 }
 TEST_F(CityRewards, AreOfTheGuildThatThePlayerIsIn) {
     JoinGuild(50, {Member(7, Rank::R1)});
