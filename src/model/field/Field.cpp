@@ -22,7 +22,7 @@
 
 namespace game {
 
-static constexpr TimeSpan kRequestInterval{200};
+static constexpr TimeSpan kRequestInterval{200}, kPatience = 10s;
 
 Field::Field()
     : m_tasks(game::FieldTaskContainer::New()),
@@ -151,8 +151,13 @@ bool Field::RefreshEyesightRegion(bool forced) {
 }
 
 void Field::UpdateCurrentEyesightRegion(bool verify) {
-    if (!m_eyesight.isOn || m_sectors->LastUpdatedTime == TimeSpan()) return;
+    if (!m_eyesight.isOn) return;
     m_sectors->RefreshValidSectorsLifecycle(m_eyesight.sector);
+    // Without an answer, the map would stay empty until the player looks elsewhere.
+    const bool isAsked = m_lastSentTime != TimeSpan() && m_sent.sector == m_eyesight.sector;
+    const bool isLate = isAsked && Util::IsTimeExpired(m_lastSentTime, kPatience);
+    if (isLate && !m_sectors->IsValid(m_eyesight.sector)) RefreshEyesightRegion(true);
+    if (m_sectors->LastUpdatedTime == TimeSpan()) return;
     const bool isRecent = !Util::IsTimeExpired(m_sectors->LastUpdatedTime, FieldSectorManager::DURATION_SECTOR_VALID);
     if (verify && isRecent) m_sectors->Verify();
 }

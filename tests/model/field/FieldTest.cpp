@@ -97,6 +97,21 @@ TEST_F(Eyesight, AsksAtMostFiveTimesASecondAndLosesNoMove) {
     EXPECT_TRUE(HasAskedNothing());
 }
 
+TEST_F(Eyesight, AsksAgainWhenNoAnswerComes) {
+    constexpr ePACKET_ID kRequest = ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ;
+    const auto lookAt = [&](FieldCell cell) {  // for twelve seconds
+        for (int i = 0; i < 48; ++i) {
+            pass(0.25);
+            field.UpdateCurrentEyesightRegion(!field.SetFieldLookup(cell, LOD_1));
+        }
+        return CountAsked(kRequest);
+    };
+    EXPECT_EQ(lookAt({150, 150}), 0) << "the client knows what is there";
+    EXPECT_EQ(lookAt({750, 750}), 2) << "the first answer was lost";
+    Field::FieldSectorManager().Upsert(field.EyesightSector().Around());
+    EXPECT_EQ(lookAt({750, 750}), 0);
+}
+
 TEST_F(Eyesight, GoesAheadOfACameraThatMovesForward) {
     const engine::Quat straight{1, 0, 0, 0};
     field.RefreshEyesight({100, 0, 100}, {110, 0, 100}, straight, LOD_1, 0);
