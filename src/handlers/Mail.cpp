@@ -32,8 +32,9 @@ void OnRecvHandle::GS_MAIL_INFO_ACK(const proto::GS_MAIL_INFO_ACK& message) {
     for (const auto& mail : message.Mail()) mails.MailDataReqAdd(category, MailContainer::ExportObjID(mail));
     Store(message.Mail());  // before the details, whose event makes a plate look for both
     User::MailDetailContainer().Upsert(message.MailDescriptions());
-    const bool hasLostMarks = mails.RemoveNewFlagsOfGone(category, pivot, message.Mail().empty());
-    if (hasLostMarks) Raise(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+    const MailContainer::Gone gone = mails.RemoveGone(category, pivot, message.Mail().empty());
+    if (gone.marks) Raise(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+    if (gone.mails) Raise(DATA_BASE_INFO_MAIL{});
 }
 
 void OnRecvHandle::GS_MAIL_INFO_NFY(const proto::GS_MAIL_INFO_NFY& message) {

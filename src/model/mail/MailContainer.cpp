@@ -50,6 +50,7 @@ void MailContainer::SetTranslation(std::uint64_t mailID, std::string_view text, 
     });
 }
 void MailContainer::ForgetPages() {
+    MarkStale();
     m_lastReqMailIDs.clear();
     m_newMarks.clear();
 }
@@ -93,13 +94,21 @@ int MailContainer::GetMailNewFlagCount(EnumMailCategory category) const {
     return static_cast<int>(
         std::ranges::count_if(m_newMarks, [&](auto& mark) { return mark.second == category && IsListed(mark.first); }));
 }
-bool MailContainer::RemoveNewFlagsOfGone(EnumMailCategory category, std::uint64_t pivot, bool isEmpty) {
+MailContainer::Gone MailContainer::RemoveGone(EnumMailCategory category, std::uint64_t pivot, bool isEmpty) {
     const std::uint64_t lowest = isEmpty ? 0 : GetLastReqMailID(category);
-    const auto removed = std::erase_if(m_newMarks, [&](const auto& mark) {
-        const auto id = static_cast<std::uint64_t>(mark.first);
-        return mark.second == category && id >= lowest && (pivot == 0 || id < pivot) && !Contains(id);
-    });
-    return removed > 0;
+    const auto isOfPage = [=](EnumMailCategory of, std::uint64_t id) {
+        return of == category && id >= lowest && (pivot == 0 || id < pivot);
+    };
+    Gone gone;
+    gone.mails = RemoveStale([&](const MailObj& mail) { return isOfPage(mail.category, mail.MyObjID); }) > 0;
+    for (const auto& mail : LastHandledObjs(eObjState::Removed)) {
+        User::MailDetailContainer().Remove(static_cast<std::uint64_t>(mail->ReferenceID));
+    }
+    gone.marks = std::erase_if(m_newMarks, [&](const auto& mark) {
+                     const auto id = static_cast<std::uint64_t>(mark.first);
+                     return isOfPage(mark.second, id) && !Contains(id);
+                 }) > 0;
+    return gone;
 }
 
 std::optional<DATA_BASE_INFO_MAIL> MailContainer::CreateDispatchEvent() {

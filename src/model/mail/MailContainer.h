@@ -40,8 +40,13 @@ public:
     void RemoveMailNewFlag(std::int64_t mailID) { m_newMarks.erase(mailID); }
     int GetMailNewFlagAllCount() const;  // without mails that have expired, which the player can't open
     int GetMailNewFlagCount(EnumMailCategory category) const;
-    // After a page that began below the mail `pivot` (0: with the newest): the server no longer has what it lacks.
-    bool RemoveNewFlagsOfGone(EnumMailCategory category, std::uint64_t pivot, bool isEmpty);
+    // To be called after a page that began below the mail `pivot` (0: with the newest). Mails that the page should have
+    // but lacks are gone from the server. Removes their new marks, and the mails themselves if they were known before
+    // the last login.
+    struct Gone {
+        bool marks = false, mails = false;  // whether there were any
+    };
+    Gone RemoveGone(EnumMailCategory category, std::uint64_t pivot, bool isEmpty);
 
 private:
     std::optional<DATA_BASE_INFO_MAIL> CreateDispatchEvent() override;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -64,6 +66,23 @@ TEST_F(Mails, AreNoLongerNewOnceTheyHaveExpired) {
     EXPECT_EQ(mails.GetMailNewFlagAllCount(), 3) << "5 isn't there any more, but 4 is";
     Page({});
     EXPECT_EQ(mails.GetMailNewFlagAllCount(), 2) << "the end of the list";
+}
+
+TEST_F(Mails, AreGoneAfterALoginIfTheServerNoLongerListsThem) {
+    const auto listed = [&] {
+        std::set<std::uint64_t> ids;
+        for (const auto& mail : mails.GetCategoryList(EnumMailCategory::Report)) ids.insert(mail->MyObjID);
+        return ids;
+    };
+    Page({Mail(4), Mail(3)});
+    Page({Mail(2), Mail(1)});
+    mails.ForgetPages();
+    Receive(answer::GS_MAIL_INFO_NFY{.Mail = {Mail(5)}});
+    Page({Mail(3)});
+    EXPECT_EQ(listed(), (std::set<std::uint64_t>{1, 2, 3, 5}))
+        << "4 was deleted, and the answer lost; 5 came after the page was asked for";
+    Page({});
+    EXPECT_EQ(listed(), (std::set<std::uint64_t>{3, 5})) << "the end of the list";
 }
 
 TEST_F(Mails, AreNewUntilRead) {
