@@ -204,6 +204,11 @@ TEST_F(Invaders, BeginARaidAtItsDevice) {
     Press(Buttons().front());
     EXPECT_EQ(Asked<proto::GS_GUILD_INVADER_EVENT_START_REQ>()->EventKIND(), 2);
     EXPECT_FALSE(popup && popup->IsOpened());
+
+    Open<GUI_GuildRaidPopup>()->btn_start->click();
+    Box();
+    Press(Buttons().front());
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_INVADER_EVENT_START_REQ), 0) << "the answer is late";
 }
 
 // The defence is open from 10 to 20 o'clock. Today's may have been played from 13 to 15.
