@@ -34,6 +34,7 @@
 #include "model/troops/DepartureMemory.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadPresets.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_USER.h"
@@ -515,7 +516,12 @@ Routine GUI_SquadDepartureWindow::Depart() {
         if (!*answer) co_return;
         editor.Edit({});
         Refresh();
-        co_await until([this] { return !IsAsking<proto::GS_SQUAD_REGISTER_ACK>(); });
+        bool isLost = false;
+        co_await until([&] {
+            isLost |= !NetGame::Instance().IsConnected();
+            return !IsAsking<proto::GS_SQUAD_REGISTER_ACK>();
+        });
+        if (isLost) co_return;  // the next login shows which units the squad has
     }
     if (IsRefused()) co_return;
     std::vector<std::string> questions = m_mode->Questions(m_deck);

@@ -36,6 +36,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
+#include "ui/messages/ToastMessage.h"
 #include "ui/troops/GUI_OfficerSelectionPopup.h"
 #include "ui/troops/GUI_RallyWaitTimePopup.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
@@ -737,17 +738,38 @@ TEST_F(SquadsLeaving, AskBeforeAChangedSquadIsLeft) {
     }
 }
 
-TEST_F(SquadsLeaving, AskAboutChangesBeforeTheyLeave) {
-    Open<Window>({.departure = March()});
-    Tap(0, Window::DeckBlock::kEdit);
-    step();
-    Opened<Window>()->editor.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->count.Select(5);
-    step();
-    Go();
+struct UnsavedSquads : SquadsLeaving {
+    void GoWithAnUnsavedSquad() {
+        Open<Window>({.departure = March()});
+        Tap(0, Window::DeckBlock::kEdit);
+        step();
+        Opened<Window>()->editor.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->count.Select(5);
+        step();
+        Go();
+    }
+};
+
+TEST_F(UnsavedSquads, AskAboutChangesBeforeTheyLeave) {
+    GoWithAnUnsavedSquad();
     EXPECT_EQ(CountDepartures(), 0) << "the player hasn't saved what he sees";
     Press("UI_COMMON_CONFIRM_CANCEL");
     step(), step();
     EXPECT_EQ(CountDepartures(), 1);
+}
+
+TEST_F(UnsavedSquads, SayNothingFalseWhenTheConnectionBreaksBeforeTheyLeave) {
+    server.Faults().Add("pings-only=1000000");
+    GoWithAnUnsavedSquad();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    ASSERT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
+    Answer(answer::GS_SQUAD_UNREGISTER_ACK{.Squads = {Led(1, 0)}});  // comes first: the squad has no units just then
+    server.Faults().Add("close-before:GS_USER_PING_REQ");
+    SendHandle::SendGS_USER_PING_REQ();
+    ASSERT_TRUE(Until([&] { return !session.IsConnected(); }));
+    for (int frames = 0; frames < 5; ++frames) {
+        step();
+        EXPECT_EQ(ToastMessage::Count(), 0) << "that the player has chosen nobody";
+    }
 }
 
 }  // namespace
