@@ -212,6 +212,8 @@ engine::Routine PaymentManager::Buy(Order order) {
         }
     }
     co_await Grant(order);
+    // If the answer was lost, only the whole shop tells what the player has bought. The next login loads it.
+    if (order.isCoin && !IsServerThere()) m_ProductListHashCode.clear();
     const bool isPaid = !order.isCoin && CurrentPurchaseMode() == PurchaseMode::RealMode;
     if (isPaid && !m_grantedKeys.contains(order.paymentKey)) RestoreItems();
 }

@@ -133,6 +133,7 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
     const bool isFirst = m_missing == Missing::Catalogue;  // since the login
     if (isFirst) m_missing = Missing::Nothing;
+    if (isFirst && !call) RequestCurCoin();  // the shop is the same, but the answer to a payment may have been lost
     if (std::exchange(m_ReadyStore, true) && !isFirst) co_return;
     Raise(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
     RestoreItems();

@@ -406,6 +406,16 @@ TEST_F(ShopServer, KeepsWhatIsNewerThanALateAnswer) {
     EXPECT_EQ(PaymentManager::CurCoin(), 800);
 }
 
+// The connection may have been lost together with the answer that told the new count.
+TEST_F(ShopServer, CountsTheGemsAgainAfterEachLogin) {
+    PaymentManager::RequestProductInfo();
+    ASSERT_TRUE(waitUntil([] { return PaymentManager::ReadyStore() && PaymentManager::CurCoin() > 0; }));
+    const std::int64_t before = PaymentManager::CurCoin();
+    ASSERT_TRUE(payments.GiveForCoins(5, "gold.for.coins", 1));
+    PaymentManager::RequestProductInfo();
+    EXPECT_TRUE(waitUntil([=] { return PaymentManager::CurCoin() == before - 100; }));
+}
+
 TEST_F(ShopServer, TriesAgainWhenThePlayerWantsInButOnceASecond) {
     EXPECT_FALSE(PaymentManager::CanOpenShop());
     EXPECT_FALSE(PaymentManager::CanOpenShop());

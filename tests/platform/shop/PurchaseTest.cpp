@@ -175,6 +175,20 @@ TEST_F(Purchases, TakeCoinsWithoutTheStore) {
     EXPECT_EQ(payments.Gold(7), 3000);
 }
 
+struct PurchasesOfAllKinds : ShopFixture {
+    PurchasesOfAllKinds() : ShopFixture(peer::ShopSite::Range::Whole) { LetServerAnswer(); }
+};
+TEST_F(PurchasesOfAllKinds, AreKnownAlsoWhenTheAnswerWasLost) {
+    const auto plane = [] { return PaymentManager::PackageShop().GetbyProductCode("plane"); };  // each player buys one
+    ASSERT_FALSE(plane()->bBuyItem);
+    Make(server.Faults(), "close-before:GS_PRODUCT_PURCHASE_REQ");
+    Buy("plane");
+    ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+    ASSERT_NO_FATAL_FAILURE(LogIn(7));
+    PaymentManager::RequestProductInfo();
+    EXPECT_TRUE(Until([&] { return plane() && plane()->bBuyItem; }));
+}
+
 TEST_F(Purchases, TellWhyTheyEnd) {
     const struct {
         const char* name;

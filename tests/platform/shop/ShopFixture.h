@@ -20,7 +20,7 @@ namespace game {
 struct ShopFixture : GameFixture {
     peer::Payments& payments = server.Payments();
     peer::StoreSite store{payments};
-    peer::ShopSite shop{payments};
+    peer::ShopSite shop;
     std::atomic<int> bonusesAsked = 0, claims = 0;
     std::map<std::string, std::string> answers;  // replace the shop's answers, by call; set them before the call comes
     peer::WebServer web{{{"/platform/store/",
@@ -38,7 +38,7 @@ struct ShopFixture : GameFixture {
                         0,
                         Kinds()};
 
-    ShopFixture() {
+    explicit ShopFixture(peer::ShopSite::Range goods = peer::ShopSite::Range::Plain) : shop(payments, goods) {
         phone::InstallPlugins(web.Url("/platform/"));
         engine::setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> engine::PluginValue { return true; }}});
         S3URL::WasServerURL = web.Url("/shop");
