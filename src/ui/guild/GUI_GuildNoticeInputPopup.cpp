@@ -3,6 +3,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Named.h"
 #include "model/guild/GuildRules.h"
+#include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
 #include "ui/controls/Controls.h"
 #include "ui/messages/UnsentText.h"
@@ -13,6 +14,7 @@ void GUI_GuildNoticeInputPopup::OnBuilt() {
     using Me = GUI_GuildNoticeInputPopup;
     BindControlEvent(*input_Notice, input_Notice->onChange, &Me::OnTyped);
     BindControlEvent(btn_Write, &Me::OnClickWrite);
+    ReceiveAnswer(&Me::OnWritten);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildNoticeInputPopup::OnOpened(const Param&) {
@@ -35,9 +37,11 @@ void GUI_GuildNoticeInputPopup::OnClickWrite() {
         ShowText(lbl_Marked, marked);
         return GuildManager::ShowFailedMessage(reason);
     }
-    const bool byMail = tgl_Mail->value, asMain = tgl_Main->value;
+    AskOnce<proto::GS_GUILD_NOTICE_CREATE_ACK>(SendHandle::SendGS_GUILD_NOTICE_CREATE_REQ, text, *tgl_Mail->value,
+                                               *tgl_Main->value);
+}
+void GUI_GuildNoticeInputPopup::OnWritten(const proto::GS_GUILD_NOTICE_CREATE_ACK&) {
     Close();
-    SendHandle::SendGS_GUILD_NOTICE_CREATE_REQ(text, byMail, asMain);
 }
 
 static const Named<GUI_GuildNoticeInputPopup> s_named;

@@ -3,6 +3,9 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+namespace proto {
+struct GS_GUILD_NOTICE_CREATE_ACK;
+}
 
 class GUI_GuildNoticeInputPopup final : public PopupDisplay {
 public:
@@ -19,6 +22,7 @@ protected:
 private:
     void OnTyped();
     void OnClickWrite();
+    void OnWritten(const proto::GS_GUILD_NOTICE_CREATE_ACK&);
 };
 
 }  // namespace game

@@ -8,6 +8,8 @@
 #include "data/typed/PlayerText.h"
 #include "engine/Named.h"
 #include "model/guild/GuildRules.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_MAIL.h"
 #include "requests/Guild.h"
 #include "requests/Mail.h"
 #include "ui/controls/Controls.h"
@@ -25,6 +27,8 @@ void GUI_MailWritePopup::OnBuilt() {
     BindControlEvent(btn_enter, &Me::OnClickSearch);
     BindControlEvent(btn_send, &Me::OnClickSend);
     BindControlEvent(*input_info, input_info->onChange, &Me::OnTyped);
+    ReceiveAnswer(&Me::OnSent<proto::GS_MAIL_INDIVIDUAL_SEND_ACK>);
+    ReceiveAnswer(&Me::OnSent<proto::GS_GUILD_MAIL_SEND_ACK>);
 }
 void GUI_MailWritePopup::Begin() {
     input_info->value = "";
@@ -89,14 +93,16 @@ void GUI_MailWritePopup::OnClickSend() {
         Show(lbl_changedMessage, true);
         return Util::ShowFailedMessage(verdict.reason, !m_param.toGuild);
     }
-    if (Send(message)) Close();
+    Send(message);
 }
-bool GUI_MailWritePopup::Send(const std::string& message) const {
-    if (m_param.toGuild) return SendHandle::SendGS_GUILD_MAIL_SEND_REQ(message);
+// The popup stays open until the server has the mail: the server may refuse it, or the connection may break.
+void GUI_MailWritePopup::Send(const std::string& message) {
+    if (m_param.toGuild)
+        return void(AskOnce<proto::GS_GUILD_MAIL_SEND_ACK>(SendHandle::SendGS_GUILD_MAIL_SEND_REQ, message));
     const bool isChosen = m_param.userID != 0 && *input_userName->value == m_param.userName;
-    if (isChosen) return SendHandle::SendGS_MAIL_INDIVIDUAL_SEND_REQ(m_param.userID, message);
-    ToastMessage::ShowFirst(Util::Text("E_USER_NAME_NOT_FOUND"));  // a typed name counts only after a search
-    return false;
+    // A typed name counts only after a search.
+    if (!isChosen) return void(ToastMessage::ShowFirst(Util::Text("E_USER_NAME_NOT_FOUND")));
+    AskOnce<proto::GS_MAIL_INDIVIDUAL_SEND_ACK>(SendHandle::SendGS_MAIL_INDIVIDUAL_SEND_REQ, m_param.userID, message);
 }
 
 static const Named<GUI_MailWritePopup> s_named;

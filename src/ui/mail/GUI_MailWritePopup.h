@@ -34,7 +34,12 @@ private:
     void OnClickSearch();
     void OnChosen(const FoundUser& user);
     void OnClickSend();
-    bool Send(const std::string& message) const;
+    void Send(const std::string& message);
+    template <class Answer>
+    void OnSent(const Answer&) {
+        Close();
+    }
+
     PARAM m_param;
 };
 

@@ -73,11 +73,13 @@ TEST_F(GuildNotices, AreWrittenWithinTheirLength) {
     popup.input_Notice->value = "Hello";
     popup.tgl_Mail->value = true;
     popup.btn_Write->click();
-    EXPECT_TRUE(popup.IsClosed());
     const auto* const asked = Asked<proto::GS_GUILD_NOTICE_CREATE_REQ>();
     EXPECT_EQ(Taken<std::string>(asked->Notice()), "Hello");
     EXPECT_EQ(asked->SendMail(), 1);
     EXPECT_EQ(asked->SetMain(), 0);
+    EXPECT_TRUE(popup.IsOpened()) << "the notice may still be lost";
+    Answer(answer::GS_GUILD_NOTICE_CREATE_ACK{});
+    EXPECT_FALSE(popup.IsOpened());
 }
 
 TEST_F(GuildNotices, AskBeforeAnUnsentOneIsLost) {

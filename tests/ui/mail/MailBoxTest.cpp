@@ -10,6 +10,7 @@
 #include "events/ClientEvents.h"
 #include "model/guild/GuildPlayer.h"
 #include "model/mail/MailContainer.h"
+#include "net/Error.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/INFO_BATTLE.h"
@@ -404,6 +405,11 @@ TEST_F(MailBox, SendsOnlyToWhomThePlayerHasChosen) {
     const auto* const sent = Asked<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>();
     EXPECT_EQ(sent->UserID(), 70);
     EXPECT_EQ(Util::GetString(sent->Contents()), "Shall we meet on the");
+    Refuse(ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_ACK, static_cast<int>(proto::Error::E_SERVER_LOGIC));
+    EXPECT_TRUE(popup.IsOpened()) << "the player can try again";
+    EXPECT_TRUE(tap(*popup.btn_send));
+    ASSERT_TRUE(Asked<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>());
+    Answer(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{});
     EXPECT_FALSE(popup.IsOpened());
 }
 TEST_F(MailBox, AsksBeforeAnUnsentTextIsLost) {
