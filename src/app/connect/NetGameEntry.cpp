@@ -25,6 +25,7 @@
 #include "model/loading/NetGameDataLoader.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/UnitMissionContainer.h"
+#include "model/player/UserListContainer.h"
 #include "net/Error.h"
 #include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
@@ -108,6 +109,7 @@ static void CleanUpLight() {
     Field::FieldSectorManager().Clear();  // so that the objects in sight are requested again
     DummyFieldTask::Remove();
     User::MailContainer().ForgetPages();
+    User::UserListContainer().Clear();  // requested again by the window that lists the player's commanders
     Global::SiegeWarRelayContainer().Reset();
     // Requests for a hero, a draw or a move to another server won't be answered any more, nor those that hold back the
     // next use of an item, the next level of a hero, or the rewards of the next mail.

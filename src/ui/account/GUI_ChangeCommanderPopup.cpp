@@ -49,7 +49,7 @@ void GUI_ChangeCommanderPopup::ShowAll() {
     if (!castle) return;
     const auto own = User::UserListContainer().GetData(static_cast<std::uint64_t>(User::UserID()));
     m_lblInfo->text = CastleText(castle->BuildingLevel, castle->BuildingSubLevel);
-    m_lblServer->text = Util::TextFormat("COMMON_SERVER_NAME", own ? own->ServerID : 0);
+    if (own) m_lblServer->text = Util::TextFormat("COMMON_SERVER_NAME", own->ServerID);
     Util::SetPortraitRound(m_sprImage, m_customPortrait, User::UserBaseData().GetUsingPortraitID());
     Util::SetCommanderRankUI(wrapper_Rank, User::UserBaseData().Rank);
 }

@@ -62,6 +62,19 @@ TEST_F(SmallWorldOfPlayer, SpeaksTheLanguageOfTheGame) {
     EXPECT_TRUE(Shows("Eine Truhe Gold")) << seen;
 }
 
+TEST_F(SmallWorldOfPlayer, ForgetsADeletedCommanderAlsoWhenTheAnswerWasLost) {
+    const auto account = game.Accounts().Find(LocalData::AuthEncryptKey);
+    ASSERT_TRUE(account);
+    const std::int64_t own = User::UserID();
+    for (const std::int64_t commander : {own + 1, own}) game.Accounts().Play(*account, commander);
+    for (const char* const touch : {"Commander", "Settings", "Account", "Your commanders", "Delete"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    game.Faults().Add("close-before:GS_USER_DELETE_DEL_REQ");
+    ASSERT_TRUE(Touch("OK")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("A new commander") && !terminal->Offers("Delete"); })) << seen;
+}
+
 TEST_F(SmallWorldOfPlayer, GreetsWhoComesHomeOnce) {
     const auto areAway = [] { return !Field::FieldTaskContainer().GetMyData().empty(); };
     const ObjID first(EnumCategory::Squad, 0, 1);
