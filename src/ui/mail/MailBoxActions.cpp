@@ -128,7 +128,8 @@ void GUI_MailBoxWindow::Receive(const std::vector<std::int64_t>& mailIDs) {
     if (Global::ContentStateManager().GetContentStateActive(EnumContentState::BLOCK_RECEIVE_MAIL_ITEM)) {
         return void(ToastMessage::Show(Util::Text("E_MAIL_REWARD_GET_BAN")));
     }
-    SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(mailIDs);
+    AskOnceFor<proto::GS_MAIL_RECEIVE_REWARD_ACK>(static_cast<std::uint64_t>(mailIDs.front()),
+                                                  [&] { return SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(mailIDs); });
 }
 void GUI_MailBoxWindow::IfStill(std::uint64_t mail, void (GUI_MailBoxWindow::*act)()) {
     if (mail == m_chosen) (this->*act)();

@@ -100,6 +100,21 @@ TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_DELETE_REQ), 1);
 }
 
+TEST_F(MailBox,
+       TakesARewardOnceHoweverLateTheAnswerComes) {  // the server says of a second request that nothing is there
+    answer::INFO_MAIL mail = Mail(10, 1000);
+    mail.Rewards = {ObjID(EnumCategory::Item, 5, 1)};
+    mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
+    Bring({mail});
+    const GUI_MailBoxWindow& window = OpenReports();
+    step();
+    for (int taps = 0; taps < 2; ++taps) {
+        EXPECT_TRUE(tap(*window.btnReceiveItems));
+        engine::pass(5);
+    }
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_RECEIVE_REWARD_REQ), 1);
+}
+
 TEST_F(MailBox, BlocksASenderAndTakesHimBackOnceHoweverOftenItIsTapped) {
     answer::INFO_MAIL mail = Mail(10, static_cast<int>(EnumMail::UserIndividual));
     mail.Properties = R"({"HostUser":70})";
