@@ -22,6 +22,8 @@ void GUI_ShopPurchaseCompletePopup::OnBuilt() {
     using Me = GUI_ShopPurchaseCompletePopup;
     TakeParam(m_param, &Me::AddMails);
     Draws(&Me::ShowRewards);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskForMails);
+    RefreshOn({ID::DATA_BASE_INFO_MAIL}, &Me::CloseIfTaken);
     m_closeButtons = {Button_Close};
     BindControlEvent(Button_Receive, &Me::OnClickReceive);
     ReceiveGameEvent(ID::UI_MAIL_REWARD_RECEIVE, &Me::OnReceived);
@@ -59,6 +61,15 @@ std::vector<ObjID> GUI_ShopPurchaseCompletePopup::Rewards() const {
     return rewards;
 }
 
+// The player may have taken these rewards already, and only the answer was lost with the connection.
+void GUI_ShopPurchaseCompletePopup::AskForMails() {
+    constexpr int kNewest = 10;
+    SendHandle::SendGS_MAIL_INFO_REQ(0, EnumMailCategory::Alarm, kNewest);
+}
+void GUI_ShopPurchaseCompletePopup::CloseIfTaken() {
+    const auto mails = Mails();
+    if (!mails.empty() && std::ranges::none_of(mails, [](const auto& mail) { return mail->CanReceive(); })) Close();
+}
 void GUI_ShopPurchaseCompletePopup::OnClickReceive() {
     std::vector<std::int64_t> ids;
     for (const auto& mail : Mails()) {

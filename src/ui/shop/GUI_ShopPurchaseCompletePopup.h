@@ -31,6 +31,8 @@ private:
     void ShowRewards();
     std::vector<Ptr<const MailObj>> Mails() const;
     std::vector<ObjID> Rewards() const;
+    void AskForMails();
+    void CloseIfTaken();
     void OnClickReceive();
     void OnReceived();
 

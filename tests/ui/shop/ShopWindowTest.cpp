@@ -261,5 +261,22 @@ TEST_F(Boxes, ComeByMailAndAreTakenTogether) {
     EXPECT_FALSE(popup->IsOpened());
 }
 
+TEST_F(Boxes, ThatWereTakenBeforeALoginAreNotOfferedAgain) {  // the answer was lost with the connection
+    answer::INFO_MAIL mail{.MailID = 8,
+                           .RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive),
+                           .EndTime = RealTimer::UtcNow().time_since_epoch().count() / 1000 + 60,
+                           .Rewards = {box}};
+    Receive(answer::GS_MAIL_INFO_ACK{.Mail = {mail}});
+    const auto* const popup = Open<GUI_ShopPurchaseCompletePopup>({{8}, ProductType::PACKAGE, "gold.500"});
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    ASSERT_TRUE(Asked<proto::GS_MAIL_INFO_REQ>());
+    EXPECT_TRUE(popup->IsOpened());
+    mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::AlreadyReceive);
+    Answer(answer::GS_MAIL_INFO_ACK{.Mail = {mail}});
+    step();
+    EXPECT_FALSE(popup->IsOpened());
+}
+
 }  // namespace
 }  // namespace game
