@@ -44,7 +44,7 @@ void GUI_GuildAllianceWindow::OnGoBackFromTitleMenu() {
 void GUI_GuildAllianceWindow::OnBuilt() {
     using Me = GUI_GuildAllianceWindow;
     TakeParam(m_param);
-    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::FillView);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
     BindControlEvent(m_btn_GuildList, &Me::OnClickGuildList);
     BindControlEvent(m_btn_FindGuild, &Me::OnClickFind);
     BindControlEvent(m_btn_Back, &Me::OnGoBackFromTitleMenu);
@@ -86,6 +86,10 @@ void GUI_GuildAllianceWindow::OnClosed(bool) {
     if (!GUIMain::IsDoingShutdown()) GuildAllianceManager::Close();
 }
 
+void GUI_GuildAllianceWindow::AskAgain() {
+    m_found.clear();  // the answer may have been lost, so the player can search for the same name again
+    FillView();
+}
 void GUI_GuildAllianceWindow::OnClickFind() {
     const std::string word = m_ipt_FindName->value;
     if (word == m_found) return;

@@ -59,6 +59,7 @@ private:
     void ToggleList();
 
     void AskForPage();
+    void AskAgain();
     void FillView();  // a list that fits into its view can't be dragged to its end
     void OnListed(const proto::GS_GUILD_LIST_ACK& answer);
     void OnDragged();

@@ -195,6 +195,10 @@ TEST_F(AllianceMap, FindsAGuildByItsName) {
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_ALLIANCE_SEARCH_REQ>()->SearchWord()), "G70");
     window.m_btn_FindGuild->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_ALLIANCE_SEARCH_REQ), 0) << "not for the same again";
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    window.m_btn_FindGuild->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_ALLIANCE_SEARCH_REQ), 1) << "after a login: the answer may have been lost";
     // The guild is far from the place in view, and the map has changed since.
     Answer(answer::GS_ALLIANCE_SEARCH_ACK{
         .CurLayerIndex = 0, .RefreshTime = 6, .TargetGuildID = Guild(70), .AllianceList = {Of(70, kCorner)}});
