@@ -195,11 +195,11 @@ static void AddTutorials(Player& me, answer::INFO_BASE& data) {
 }
 static void AddGuild(Player& me, answer::INFO_BASE& data) {
     using enum EnumUserContents;
+    // The login names these contents even without a guild: the client may still show one that the player has left.
+    AddTo(data, {EnumUserContents::Guild, GuildMember, GuildFestivalPointReward});
     if (!me.guilds->HasPlayer()) return;
-    AddTo(data, {EnumUserContents::Guild, GuildMember});
     data.Guild = {GuildNow(me)};
     data.GuildMember = MeetMembers(me);
-    AddTo(data, {GuildFestivalPointReward});
     for (const std::int64_t kind : me.fair->RewardedPoints()) {
         data.GuildFestivalPointReward.push_back({.RewardKIND = kind});
     }

@@ -274,6 +274,14 @@ TEST_F(SmallWorldOfGuild, GivesAGuildsGiftsOnce) {
     EXPECT_TRUE(first()->RewardFlag);
 }
 
+TEST_F(SmallWorldOfGuild, ShowsNoGuildThatThePlayerHasLeftWhenTheAnswerIsLost) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    ASSERT_TRUE(game.Faults().Add("close-before:GS_GUILD_QUIT_REQ"));
+    SendHandle::SendGS_GUILD_QUIT_REQ();
+    EXPECT_TRUE(Until([] { return !MyGuild::Exists(); })) << seen;
+}
+
 TEST_F(SmallWorldOfGuild, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
