@@ -190,8 +190,11 @@ const answer::INFO_CHATROOM& ChatRooms::Found(int language) {
 }
 bool ChatRooms::Rename(std::int64_t room, std::string_view title) {
     if (!Room(room)) return false;
-    const auto group = m_groups.find(room);
-    (group != m_groups.end() ? group->second.Title : m_names[room]) = title;
+    if (const auto group = m_groups.find(room); group != m_groups.end()) {
+        group->second.Title = title;
+    } else {
+        m_names[room] = title;
+    }
     return true;
 }
 bool ChatRooms::Invite(std::int64_t room, const proto::INFO_CHATROOM_MEMBER& who) {

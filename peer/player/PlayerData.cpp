@@ -165,7 +165,7 @@ static void AddRest(Player& me, answer::INFO_BASE& data) {
     AddTo(data, {PointReward, AdHistory});
     data.PointRewards = TakenSteps(me);
     data.AdHistory = me.adverts->All();
-    AddTo(data, {VIP, Customizing, CommanderSkin, UserBookmark});
+    AddTo(data, {VIP, Customizing, CommanderSkin, UserBookmark, ChatRoomName});
     data.VIP = {me.profile->Honour()};
     if (me.profile->alarms) {
         AddTo(data, {Environment});

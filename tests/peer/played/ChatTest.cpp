@@ -4,6 +4,7 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
+#include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/guild/MyGuild.h"
 #include "peer/battles/BattleStandIn.h"
@@ -51,6 +52,21 @@ TEST_F(SmallWorldOfChat, AnswersInAGroupForEachOfItsMembers) {
     }
     SendHandle::SendChatToGroup("Hello", "", eChatSystemType::CHATTYPE_GROUP, room);
     EXPECT_TRUE(Until([&] { return ChatManager::ChatContainer().GetRoomChatList(room).size() == 3; })) << seen;
+}
+
+TEST_F(SmallWorldOfChat, KnowsARoomsNewNameAlthoughTheAnswerWasLost) {
+    ASSERT_TRUE(Touch("Chat") && Touch("Start a new chat") && Touch("With several players")) << seen;
+    std::int64_t id = 0;
+    ASSERT_TRUE(Until([&] { return (id = ChatUIHelper::Instance().CurrRoomID) > 0; })) << seen;
+    const auto hasName = [&](const char* name) {
+        const auto room = ChatManager::ChatRoomContainer().GetRoom(id);
+        return room && room->GetTitle() == name;
+    };
+    SendHandle::SendChatRoomTitleChange(id, "Pond");
+    ASSERT_TRUE(Until([&] { return hasName("Pond"); })) << seen;
+    ASSERT_TRUE(game.Faults().Add("close-before:GS_CHATROOM_TITLE_SET_REQ"));
+    SendHandle::SendChatRoomTitleChange(id, "Lake");
+    EXPECT_TRUE(Until([&] { return hasName("Lake"); })) << seen;
 }
 
 }  // namespace
