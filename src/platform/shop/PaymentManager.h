@@ -123,6 +123,7 @@ public:
     // Asks what has changed. After a purchase, the whole shop comes anew.
     static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
     static void ClearPackageList();
+    static void LoadWholeShopNext() { Instance().m_ProductListHashCode.clear(); }  // else only if its offers differ
     static void SetPackageInfo(const PackageInfoResponse& reply, bool hasOldCoins = false);  // adds or renews packages
     static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
 

@@ -182,7 +182,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
 
 void PaymentManager::ClearPackageList() {
     PackageShop().AllClear();
-    Instance().m_ProductListHashCode.clear();  // so that the next answer brings the whole shop
+    LoadWholeShopNext();
 }
 
 // The entry for this kind, or null.

@@ -146,6 +146,15 @@ TEST_F(Prompts, TakeARewardOrTellWhatItIs) {
     Answer(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = 0, .PackageKind = 6001});
     EXPECT_FALSE(package->EventPackageInfo->PurchaseEventInfo[0].CanReward);
 }
+TEST_F(Prompts, AskAnewWhichRewardsAreLeftWhenTheAnswerWasLost) {
+    const auto left = [] { return PaymentManager::PackageShop().GetbyKind(6001)->EventPackageInfo.has_value(); };
+    PaymentManager::PackageShop().GetbyKind(6001)->EventPackageInfo.emplace().PurchaseEventInfo = {
+        {.PurchaseEvent = {.RewardKind = 3, .GoalValue = 10}, .CanReward = true}};
+    auto& slot = *new SceneObject("slot");
+    ASSERT_TRUE(Util::ReceivePurchaseReward({.packageKind = 6001}, slot, slot));
+    PaymentManager::RequestProductInfo();  // as after each login
+    EXPECT_TRUE(Until([&] { return !left(); })) << "the server's shop has no such reward";
+}
 
 }  // namespace
 }  // namespace game
