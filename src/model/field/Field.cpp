@@ -16,6 +16,7 @@
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
 #include "model/player/CShieldHelper.h"
+#include "net/NetGame.h"
 #include "requests/Field.h"
 #include "world/WorldObjectManager.h"
 #include "world/camera/GameCameraController.h"
@@ -154,7 +155,8 @@ void Field::UpdateCurrentEyesightRegion(bool verify) {
     if (!m_eyesight.isOn) return;
     m_sectors->RefreshValidSectorsLifecycle(m_eyesight.sector);
     // Without an answer, the map would stay empty until the player looks elsewhere.
-    const bool isAsked = m_lastSentTime != TimeSpan() && m_sent.sector == m_eyesight.sector;
+    const bool isAsked = m_sent.sector == m_eyesight.sector &&
+                         NetGame::Instance().Requests().Waits(ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ);
     const bool isLate = isAsked && Util::IsTimeExpired(m_lastSentTime, kPatience);
     if (isLate && !m_sectors->IsValid(m_eyesight.sector)) RefreshEyesightRegion(true);
     if (m_sectors->LastUpdatedTime == TimeSpan()) return;
