@@ -11,6 +11,7 @@
 #include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_CHRONICLE.h"
+#include "net/answer/GS_MAIL.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_TRANS.h"
@@ -182,9 +183,20 @@ TEST_F(ServerMove, FollowsWhatComesInTheWayMeanwhile) {
     HelpSomebody(false);
     step();
     EXPECT_TRUE(popup.btn_Move->isEnabled()) << "the squad is home again";
-    BeAttacked(true);
-    step();
-    EXPECT_FALSE(popup.btn_Move->isEnabled());
+    void (*const obstacles[])() = {
+        [] { BeAttacked(true); },
+        [] { Receive(answer::GS_MAIL_NEWFLAGS_GET_ACK{.MailIDs = {1}, .MailCategory = {1}}); },
+        [] { JoinGuild(50, {Member(7, Rank::R1)}); },
+    };
+    for (const auto& comeInTheWay : obstacles) {
+        comeInTheWay();
+        step();
+        EXPECT_FALSE(popup.btn_Move->isEnabled());
+        BeAttacked(false), HaveMail(false), InGuild(false);
+        scene->RefreshAll();
+        step();
+        EXPECT_TRUE(popup.btn_Move->isEnabled());
+    }
 }
 
 TEST_F(ServerMove, WaitsForEachOfFiveThings) {
