@@ -71,8 +71,9 @@ static constexpr ePACKET_ID kOnceBehindScreen[] = {
     GS_MAIL_LOCK_STATE_UPSERT_REQ,
     GS_UNIT_SOCKET_CHANGE_REQ,
 };
-// These cost the player something, too, but he can go on meanwhile, and order the same for something else. So equal
-// orders must have equal bytes: no field may hold a time, or a number that grows with each order.
+// These cost the player something, too, or bring something only once. But the player can go on meanwhile, and order the
+// same for something else. So equal orders must have equal bytes: no field may hold a time, or a number that grows with
+// each order.
 static constexpr ePACKET_ID kOnceEach[] = {
     GS_INVEN_USE_RESOURCE_REQ,
     GS_INVEN_USE_BUFF_REQ,
@@ -88,6 +89,7 @@ static constexpr ePACKET_ID kOnceEach[] = {
     GS_INVEN_USE_HEROLEVELUP_REQ,
     GS_INVEN_USE_SELECTITEM_REQ,
     GS_INVEN_USE_CUSTOMIZING_REQ,
+    GS_MAIL_RECEIVE_REWARD_REQ,
     GS_FIELD_SEARCH_REQ,
     GS_GACHA_PLAY_REQ,
     GS_BUILDING_CASTLE_REPAIR_REQ,

@@ -204,7 +204,7 @@ private:
     void AskForPageAfter(const MailObj& mail);
     void IfStill(std::uint64_t mail, void (GUI_MailBoxWindow::*act)());  // acts if this mail is still chosen
     void DeleteChosen();
-    void Receive(const std::vector<std::int64_t>& mailIDs);
+    void Receive(std::vector<std::int64_t> mailIDs);
     void OnClickLock();
     void OnClickDelete();
     void OnClickHighlight();
@@ -235,6 +235,7 @@ private:
     bool m_isTranslated = false;    // whether the translated text is shown
     bool m_selectMode = false, m_allSelect = false;
     std::set<std::uint64_t> m_otherwise;  // mails whose tick differs from m_allSelect
+    std::set<std::int64_t> m_taking;      // mails whose rewards have been requested, until all answers are there
     ObjID m_askedGuild;
 };
 

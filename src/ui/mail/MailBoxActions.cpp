@@ -124,12 +124,18 @@ void GUI_MailBoxWindow::DeleteChosen() {
     AskOnceFor<proto::GS_MAIL_DELETE_ACK>(mail->MyObjID,
                                           [&] { return SendHandle::SendGS_MAIL_DELETE_REQ({IDOf(*mail)}); });
 }
-void GUI_MailBoxWindow::Receive(const std::vector<std::int64_t>& mailIDs) {
+void GUI_MailBoxWindow::Receive(std::vector<std::int64_t> mailIDs) {
     if (Global::ContentStateManager().GetContentStateActive(EnumContentState::BLOCK_RECEIVE_MAIL_ITEM)) {
         return void(ToastMessage::Show(Util::Text("E_MAIL_REWARD_GET_BAN")));
     }
-    AskOnceFor<proto::GS_MAIL_RECEIVE_REWARD_ACK>(static_cast<std::uint64_t>(mailIDs.front()),
-                                                  [&] { return SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(mailIDs); });
+    using Answer = proto::GS_MAIL_RECEIVE_REWARD_ACK;
+    if (!IsAsking<Answer>()) m_taking.clear();
+    std::erase_if(mailIDs, [&](std::int64_t id) { return m_taking.contains(id); });
+    if (mailIDs.empty()) return;
+    // None of these mails is being taken yet, so the first one can stand for all.
+    const auto send = [&] { return SendHandle::SendGS_MAIL_RECEIVE_REWARD_REQ(mailIDs); };
+    if (AskOnceFor<Answer>(static_cast<std::uint64_t>(mailIDs.front()), send))
+        m_taking.insert(mailIDs.begin(), mailIDs.end());
 }
 void GUI_MailBoxWindow::IfStill(std::uint64_t mail, void (GUI_MailBoxWindow::*act)()) {
     if (mail == m_chosen) (this->*act)();

@@ -150,7 +150,9 @@ TEST_F(MailRewards, ComeOnceHoweverOftenTheyAreClaimed) {
     EXPECT_TRUE(claim());
     Refuse(ePACKET_ID::GS_MAIL_RECEIVE_REWARD_ACK, 1);
     EXPECT_TRUE(claim());
-    step(4);  // the answer is lost
+    step(4);
+    EXPECT_FALSE(claim()) << "the answer is late";
+    session.ClearQueuePackets(true);  // as when the connection is lost, and the answer with it
     EXPECT_TRUE(claim());
 }
 

@@ -100,12 +100,14 @@ TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_DELETE_REQ), 1);
 }
 
-TEST_F(MailBox,
-       TakesARewardOnceHoweverLateTheAnswerComes) {  // the server says of a second request that nothing is there
+// The server refuses to give a reward twice, and the player would be told so.
+TEST_F(MailBox, TakesARewardOnceHoweverLateTheAnswerComes) {
     answer::INFO_MAIL mail = Mail(10, 1000);
     mail.Rewards = {ObjID(EnumCategory::Item, 5, 1)};
     mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
-    Bring({mail});
+    answer::INFO_MAIL older = mail;
+    older.MailID = 9;
+    Bring({mail, older});
     const GUI_MailBoxWindow& window = OpenReports();
     step();
     for (int taps = 0; taps < 2; ++taps) {
@@ -113,6 +115,11 @@ TEST_F(MailBox,
         engine::pass(5);
     }
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_RECEIVE_REWARD_REQ), 1);
+    window.btn_topSelectMode->click();  // ticks all
+    window.btn_selectReceive->click();
+    const auto mails = Asked<proto::GS_MAIL_RECEIVE_REWARD_REQ>()->MailIDs();
+    ASSERT_EQ(mails.size(), 1u);
+    EXPECT_EQ(mails[0], 9);
 }
 
 TEST_F(MailBox, BlocksASenderAndTakesHimBackOnceHoweverOftenItIsTapped) {
@@ -424,8 +431,12 @@ TEST_F(MailBox, SendsOnlyToWhomThePlayerHasChosen) {
     EXPECT_TRUE(popup.IsOpened()) << "the player can try again";
     EXPECT_TRUE(tap(*popup.btn_send));
     ASSERT_TRUE(Asked<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>());
+    Escape();
+    EXPECT_TRUE(MessageBox::Exists()) << "the text may still be lost";
     Answer(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{});
     EXPECT_FALSE(popup.IsOpened());
+    step();
+    EXPECT_FALSE(MessageBox::Exists());
 }
 TEST_F(MailBox, AsksBeforeAnUnsentTextIsLost) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nMESSAGE_MIN  1\nMESSAGE_MAX  20");
