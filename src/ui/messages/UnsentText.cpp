@@ -10,9 +10,9 @@ void AskToLose(GUIDisplay& display, std::function<void()> then) {
     const auto answered = [then = std::move(then)](const MessageBox::Feedback& answer) {
         if (answer.Yes()) then();
     };
-    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_POPUP_OPINION_SEND_DESC_06"),
-                     {display, answered},
-                     {Util::Text("UI_COMMON_CONFIRM_CHECK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+    display.RemoveOnClose(MessageBox::Show(
+        Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_POPUP_OPINION_SEND_DESC_06"), {display, answered},
+        {Util::Text("UI_COMMON_CONFIRM_CHECK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")}));
 }
 bool MayLose(const Input& text, GUIDisplay& popup) {
     if (text.value->empty()) return true;

@@ -79,6 +79,7 @@ public:
     bool IsAsking() const {
         return (IsOut(Answer::kIndex) || ...);
     }
+    void RemoveOnClose(int messageBox) { m_questions.push_back(messageBox); }  // as with the questions of Ask
     void ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error);
     void DispatchGameEvent(std::string_view eventID, const EventParam& param);
     void UpdateGameEvent(const EventIDs& eventIDs);
