@@ -123,7 +123,7 @@ public:
     // Asks what has changed. After a purchase, the whole shop comes anew.
     static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
     static void ClearPackageList();
-    static void LoadWholeShopNext() { Instance().m_ProductListHashCode.clear(); }  // else only if its offers differ
+    static void LoadWholeShopNext() { Instance().m_loadsWhole = true; }  // even if its offers are the same
     static void SetPackageInfo(const PackageInfoResponse& reply, bool hasOldCoins = false);  // adds or renews packages
     static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
 
@@ -200,6 +200,7 @@ private:
     Missing m_missing = Missing::Nothing;
     bool m_isAwaited = false;  // the player waits for the shop, so the next try mustn't be late
     std::string m_ProductListHashCode;
+    bool m_loadsWhole = false;                            // the next request for the catalogue doesn't name the hash
     int m_lastRequest = 0, m_shownRequest = 0;            // for the catalogue
     std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments that are being granted, or already are
     engine::RoutineHandle m_restore;

@@ -198,7 +198,7 @@ engine::Routine PaymentManager::Buy(Order order) {
         if (!check) co_return TellTrouble();
         UpdateGemCount(check->CurCoin);
         if (check->Status != PurchaseStatus::Ok) {
-            m_ProductListHashCode.clear();
+            LoadWholeShopNext();
             BackgroundUpdateShop();  // it may still offer what is over or sold out
             co_return Util::ShowCheckError(check->Status, order.type, order.productCode);
         }
@@ -213,7 +213,7 @@ engine::Routine PaymentManager::Buy(Order order) {
     }
     co_await Grant(order);
     // If the answer was lost, only the whole shop tells what the player has bought. The next login loads it.
-    if (order.isCoin && !IsServerThere()) m_ProductListHashCode.clear();
+    if (order.isCoin && !IsServerThere()) LoadWholeShopNext();
     const bool isPaid = !order.isCoin && CurrentPurchaseMode() == PurchaseMode::RealMode;
     if (isPaid && !m_grantedKeys.contains(order.paymentKey)) RestoreItems();
 }

@@ -118,6 +118,7 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     const int number = ++m_lastRequest;
     const std::int64_t coins = m_CurCoin;
     BackgroundLoadingRequest request;
+    if (std::exchange(m_loadsWhole, false)) m_ProductListHashCode.clear();
     request.ProductListHashCode = m_ProductListHashCode;
     request.ForceReload = isPurchase;
     auto call = WasCall<BackgroundLoadingResponse>::Packed("BackgroundLoading", std::move(request));
