@@ -88,6 +88,7 @@ void TutorialManager::AskAgain() {
     } else if (reported != 0 || manager.m_isAsking) {
         manager.GoOn();
     } else if (!IsPlaying() && !manager.m_later && GameFlow::IsAt(StageType::StageTerritory) &&
+               !NetGame::Instance().Requests().Waits(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ) &&
                User::SuppressionContainer().FieldTaskID.IsEmpty()) {  // else the battle goes on
         manager.EnterNextBattle();
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "core/SceneChangeManager.h"
 #include "core/Windows.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
@@ -156,7 +157,8 @@ void BattleManager::TellEnd(std::function<void()> tell) {
     s_course.tellTimer = Instance().every(OpenRequests::kLongestWait, &BattleManager::TellEndAgain, TimeKind::Real);
 }
 void BattleManager::TellEndAgain() {
-    if (s_course.tellEnd && !HasResult()) s_course.tellEnd();
+    const bool isLeaving = SceneChangeManager::IsChanging();  // the result closes before the stage changes
+    if (s_course.tellEnd && !HasResult() && !isLeaving) s_course.tellEnd();
 }
 
 bool BattleManager::StopBattle() {

@@ -22,6 +22,7 @@
 #include "model/buffs/BuffContents.h"
 #include "model/heroes/ModeHero.h"
 #include "model/player/ResourcePointContainer.h"
+#include "net/NetGame.h"
 #include "requests/Battles.h"
 #include "requests/FunnelLog.h"
 #include "ui/modes/GUI_MachineGun.h"
@@ -186,7 +187,8 @@ void MachineGunMode::AskForReward() {
 }
 // The request may have been lost with the connection, or only its answer: then the player has the points already.
 void MachineGunMode::AskAgain() {
-    if (!waitsForReward) return;
+    const bool isAsked = NetGame::Instance().Requests().Waits(ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ);
+    if (!waitsForReward || isAsked) return;
     const bool isRewarded = score.points == 0 || Level() != levelBefore || Points() != pointsBefore;
     isRewarded ? OnReward({}) : AskForReward();
 }

@@ -94,6 +94,7 @@ TEST_F(MachineGun, AMatchIsOverOnceAllHaveFallen) {
 
 TEST_F(MachineGun, GivesItsRewardOnceThoughTheConnectionBreaks) {
     const auto logIn = [] {
+        NetGame::Instance().ClearQueuePackets(true);  // what waited for an answer is lost with the connection
         GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
         step();
     };
