@@ -29,8 +29,7 @@ static constexpr ePACKET_ID kOnceBehindScreen[] = {
     GS_USER_DELETE_DEL_REQ,
     GS_USER_PURCHASE_EVENT_REWARD_REQ,
     GS_FORGOTTENLAB_BATTLE_START_REQ,
-    GS_BATTLE_ENTER_REQ,  // the player could pay for another battle, though one has begun
-    GS_EXPLORE_BATTLE_CONTINUE_REQ,
+    GS_EXPLORE_BATTLE_CONTINUE_REQ,  // the player could pay for another battle, though one has begun
     GS_HERO_GROWUP_REQ,
     GS_SQUAD_AUTO_REQ,
     GS_TRANS_SERVER_DIRECT_REQ,
@@ -120,6 +119,7 @@ static constexpr ePACKET_ID kOnceEach[] = {
     GS_GLOBALPVP_MARKET_PURCHASE_REQ,
     GS_GLOBALPVP_MATCH_REFRESH_REQ,
     GS_UNIT_MISSION_REFRESH_REQ,
+    GS_BATTLE_ENTER_REQ,
     GS_FIELD_TASK_CREATE_REQ,
     GS_FIELD_TASK_CANCEL_REQ,
     GS_FIELD_TASK_ISLE_MOVE_REQ,

@@ -124,11 +124,11 @@ TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
     SetLab(lab), SetExplore(explore), SetPvp(pvp);
     EXPECT_TRUE(BattleAutoConnect::CanEnterBattle());
     BattleAutoConnect::Run();
-    EXPECT_TRUE(session.Requests().BlocksTouches()) << "he would pay for another one";
     EXPECT_EQ(ObjID(Asked<proto::GS_BATTLE_ENTER_REQ>()->FieldWorkerID()), lab);
     SetLab({});
     EXPECT_FALSE(BattleAutoConnect::CanEnterBattle());
     BattleAutoConnect::Run();
+    EXPECT_TRUE(session.Requests().BlocksTouches()) << "else the player could pay for another battle";
     const auto* const goesOn = Asked<proto::GS_EXPLORE_BATTLE_CONTINUE_REQ>();
     EXPECT_EQ(ObjID(goesOn->FieldWorkerID()), explore);
     EXPECT_EQ(goesOn->BattleEnterInfo()->DataCrypto().size(), 20u);
