@@ -225,7 +225,7 @@ Routine ScreenChanges::Change(ChangeMode mode, ScreenChangeParam param) {
     co_await UntilOr(kPatience, [&] { return covering.IsOver(); });
 
     if (logo) logo->PlayAnimation_Run();
-    if (!isStory && !param.m_MiddleCB) ChangeStage(param.m_eTargetStage);  // else m_MiddleCB has led there
+    if (!isStory && !param.m_MiddleCB) ChangeStage(param.m_eTargetStage);  // m_MiddleCB decides itself where to go
     if (mode == ChangeMode::Video) {
         VideoPlaySetting film = VideoPlaySetting::OfStory(param.m_FileName);
         film.TurnOnSkipDrop = true;

@@ -35,8 +35,8 @@ public:
     bool Waits(int first, int last) const;  // any request with one of these numbers
     bool Waits(ePACKET_ID request) const;
     bool BlocksTouches() const;
-    // The player has ordered it again, which is refused. If it blocked his touches, it does so again for a while: the
-    // screen tells him why nothing happens.
+    // To be called when the player repeats an order whose request still waits. If that request blocked his touches, it
+    // does so again for a while: the screen tells him why nothing happens.
     void Remind(int number);
 
     // The request whose answer is being delivered: its number (0: there is none, as for notices), and how many seconds
