@@ -37,13 +37,13 @@ namespace game {
 
 using enum eLoadingCategory;
 
-// Handles the end of a patch run. True: the start goes on. Otherwise the patcher tries again, or the player is told.
+// Handles the end of a patch run. True: the start goes on. Otherwise the player is told, and may start again.
 static bool EndsPatch(ERRORLEVEL level, const std::string& message, Launcher_TaskUnique task) {
     using enum ERRORLEVEL;
     const bool newestUnknown = task == Launcher_TaskUnique::CHECK_FINAL_RESOURCE_VERSION;
     if (level == SUCCESS) CorvaneTrackerManager::TrackerEventFunnelDownloadEnd();
     if (level == SUCCESS || level == RUNNING || (level == UNKNOWN && newestUnknown)) return true;
-    if (level == ERR_NEEDRETRY) {  // the patcher itself tries again
+    if (level == ERR_NEEDRETRY) {  // the player has been asked already
         QDebug::LogError("[ERROR_StagePatch] Error Level: {0}  msg: {1}  task: {2}", level, message, task);
         return false;
     }

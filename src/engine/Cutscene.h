@@ -54,7 +54,7 @@ public:
     Event<void(std::string_view key, int number)> onMessage;
 
     void play(Callable<void()> stopped = {}, float from = 0);
-    void stop();  // leaves all clips, then calls `stopped`; destroying the cutscene only leaves the clips
+    void stop();  // leaves all clips, then calls `stopped`; destroying the cutscene doesn't call it
     void pause() { m_paused = true; }
     void resume() { m_paused = false; }
     bool isPlaying() const { return m_playing; }

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Destroys all scene objects and forgets routines, timers, tweens, touches and log lines; the clocks start anew.
+// Destroys all scene objects and forgets routines, timers, tweens, touches and log lines; `frame()` starts anew.
 void reset();
 
 // Counts what is still running. If two counts that should be equal differ, something was left behind.

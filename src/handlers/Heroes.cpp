@@ -43,7 +43,7 @@ static void TellOf(const proto::List<proto::INFO_SQUAD>& squads) {
 }
 
 void OnRecvHandle::GS_HERO_UPGRADE_ACK(const proto::GS_HERO_UPGRADE_ACK& message) {
-    Raise(GameEvent::ID::HERO_GRADEUP_COMPLETE);  // first, since listeners want to see the hero as he was
+    Raise(GameEvent::ID::HERO_GRADEUP_COMPLETE);
     Store(message.Asset(), message.Item(), message.Hero());
     StoreTasks(message.TimedTask(), message.RightNow());
     Store(message.NewMark());

@@ -43,7 +43,7 @@ struct Departure {
     std::int32_t troopSkinKIND = 0;
     std::vector<ObjID> squadIDs;
     EnumFieldTaskRally rally{};
-    std::int32_t relayActionKIND = 0;  // how often the troop attacks; 0: once
+    std::int32_t relayActionKIND = 0;  // a row of RELAYATTACK, for several attacks; 0: one
     std::int32_t rallyWaitTimeType = 0;
     bool rallyAutoStart = false;
 };

@@ -18,7 +18,7 @@ bool SendGS_ROLE_INFO_LIST_REQ();
 bool SendGS_ROLE_ASSIGN_REQ(std::uint64_t assignUID, std::uint64_t assignKIND);
 bool SendGS_ROLE_DISCHARGE_REQ(std::uint64_t contentID);
 
-// These aren't sent with an empty name, image or id. On another server, some that change the player fail, too.
+// An empty name, image, model or commander isn't sent. On another server, some that change the player fail, too.
 bool SendGS_USER_FIND_NAME_REQ(std::string_view name);
 bool SendGS_USER_FIND_NAME_NEW_REQ(std::string_view name);
 bool SendGS_USER_NAME_UPDATE_REQ(std::string_view name, std::int32_t ticketKind);

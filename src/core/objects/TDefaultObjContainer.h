@@ -113,7 +113,8 @@ public:
     void MarkStale();
     int RemoveStale(const std::function<bool(const Obj&)>& wanted = {});
 
-    // What the last batch did, until the next one begins. A batch without input counts as one that did nothing.
+    // What the last batch did, until the next one begins. A batch without input counts as one that did nothing,
+    // but clearing an empty container isn't a batch.
     HashSet<Key> LastHandledObjIDs() const {
         HashSet<Key> ids;
         for (const auto& [id, states] : m_lastHandled) ids.insert(id);

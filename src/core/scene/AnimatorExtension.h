@@ -1,10 +1,10 @@
 // Starts a state of an animator and tells when it has played through once.
 //     AnimatorExtension::Play(animator, "open", true, {this, &GUI_Window::OnOpenPlayed});
 //
-// Without isPlayForce, a state that is already playing isn't restarted. On an inactive animator, the state starts when
-// the animator becomes active. `playDone` gets true at the end, and false without an animator or a state; if the
-// animator is destroyed meanwhile, Play doesn't call it. A new request with a `playDone` replaces the animator's
-// previous one.
+// Without isPlayForce, the animator's present state isn't restarted, even if it has ended. On an inactive animator, the
+// state starts when the animator becomes active. `playDone` gets true once the state has ended, another one plays or
+// the animator is inactive, and false without an animator or a state; if the animator is destroyed meanwhile, Play
+// doesn't call it. A new request with a `playDone` replaces the animator's previous one.
 #pragma once
 #include <string>
 #include <string_view>

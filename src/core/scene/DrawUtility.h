@@ -19,7 +19,7 @@ public:
 
 class DrawUtility : public TMonoSingleton<DrawUtility> {
 public:
-    // `duration` is in seconds of game time; 0: until the shape is removed.
+    // `duration` is in seconds of `frame().time`; 0: until the shape is removed.
     int DrawLine(int id, engine::Vec3 start, engine::Vec3 end, engine::Color startColor, engine::Color endColor,
                  float duration = 0);
     // The arc is level with the ground. Angle 0 points along +z, and growing angles turn towards +x.

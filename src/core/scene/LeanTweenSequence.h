@@ -42,7 +42,7 @@ public:
     LeanTweenQueue& OnComplete(Call call);  // after the last step, in each round of a loop
 
     LeanTweenQueue& SetId(std::string_view key, engine::SceneObject* owner = nullptr);
-    LeanTweenQueue& SetGameObject(engine::SceneObject* owner);  // pauses and callbacks end with this object
+    LeanTweenQueue& SetGameObject(engine::SceneObject* owner);  // if it is destroyed in a pause, the sequence ends
     LeanTweenQueue& Play();                                     // callbacks of the first step run at once
     LeanTweenQueue& PlayLoop();                                 // until it is killed
     void Dispose();                                             // stops it where it is

@@ -10,7 +10,7 @@ class ZQLogger {
 public:
     using Fields = std::map<std::string, std::string>;
 
-    static bool Initialize(std::string_view projectKey);  // starts the service on the first call; true once it runs
+    static bool Initialize(std::string_view projectKey);  // starts the service, unless it runs; always true
     static void SetUserID(std::string_view userID);
     static void Info(std::string_view message, const Fields& userFields = {});
     static void Warn(std::string_view message, const Fields& userFields = {});

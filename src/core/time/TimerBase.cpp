@@ -31,8 +31,8 @@ void TimerBase::RemoveTimer(std::string_view timerID) {
     Updater::Instance().Remove(timerID);
 }
 
-TimeSpan TimerBase::Expanded(TimeSpan gameTime) const {
-    return m_started ? TimeSpan(std::llrint(m_speed * static_cast<double>(gameTime.count()))) : TimeSpan();
+TimeSpan TimerBase::Expanded(TimeSpan clockTime) const {
+    return m_started ? TimeSpan(std::llrint(m_speed * static_cast<double>(clockTime.count()))) : TimeSpan();
 }
 TimeSpan TimerBase::Reduced(TimeSpan own) const {
     return TimeSpan(std::llrint(static_cast<double>(own.count()) / m_speed));

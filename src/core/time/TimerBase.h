@@ -54,15 +54,15 @@ protected:
     virtual void OnStart() {}
     virtual bool IsInvoked() = 0;  // whether the timer fires; asked again until it returns false
 
-    TimeSpan Reduced(TimeSpan own) const;  // converts from the timer's own speed to game time
+    TimeSpan Reduced(TimeSpan own) const;  // converts from the timer's own speed to the clock's
 
-    // In game time, not at the timer's own speed.
+    // At the clock's speed, not at the timer's own.
     TimeSpan m_updatedTime{};
     TimeSpan m_invokedTime{};  // moves on during pauses, which don't count
     TimeSpan m_deltaTime{};
 
 private:
-    TimeSpan Expanded(TimeSpan gameTime) const;
+    TimeSpan Expanded(TimeSpan clockTime) const;
     void Advance(TimeSpan time);
 
     std::string m_timerID;

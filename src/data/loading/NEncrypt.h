@@ -19,8 +19,8 @@ bool IsForwarded(std::string_view content, enc_type kind);
 std::optional<std::string> Encrypt(std::string content, enc_type kind, char16_t key = kRandomKey);
 std::optional<std::string> Decrypt(std::string content, enc_type kind);
 
-// Scrambles a file or restores it in place, with PT_AUTO whichever applies, and keeps its modification time. False when
-// there was nothing to scramble or restore.
+// Scrambles a file or restores it in place, with PT_AUTO whichever applies, and keeps its modification time. With
+// PT_ENC, a scrambled file stays as it is. False when a file can't be scrambled, or has nothing to restore.
 bool ProcessFile(const std::filesystem::path& file, PT direction, char16_t key = kRandomKey);
 bool CheckCrypt(const std::filesystem::path& file);  // whether it is a scrambled table that can be restored
 

@@ -12,7 +12,8 @@ namespace game {
 template <class T>
 using List = std::span<const T>;
 
-// Rows of one kind, in the order of their file: a whole section, those that share a key, or a selection.
+// Rows of one kind: a whole section, those that share a key, or a selection. They are in the order of their file, but
+// rows that share the first part of their key stand together.
 template <class Row>
 class Rows {
 public:

@@ -62,7 +62,7 @@ protected:
     AnyRows FindAll(std::size_t section, const TableKey& key, std::size_t words) const;
     AnyRows FindGroup(std::size_t group, const TableKey& key) const;
 
-    // For PostLoad: adds rows behind those of the file. A row whose key is taken is logged and left out. Pointers to
+    // For PostLoad: adds rows to those of the file. A row whose key is taken is logged and left out. Pointers to
     // the old rows stay valid, but lookups return copies of them from now on.
     template <class Row>
     void AddRows(std::size_t section, const std::vector<Row>& rows) {

@@ -1,5 +1,5 @@
 // Describes a table to the loader: generated lists of its columns, sections and constants, for all code that handles
-// tables of any kind. Only the loader, the generated code and tests include this.
+// tables of any kind.
 #pragma once
 #include <cstddef>
 #include <cstdint>

@@ -38,7 +38,7 @@ public:
     };
     static inline Off StartAsFixedFrameRate, ShowDebugPopup;
 
-    static std::string& DefaultLanguage();  // used until the player chooses a language
+    static std::string& DefaultLanguage();  // for phones whose language the game doesn't have
 
     static void Initialize();
     static void Reset();               // forgets everything

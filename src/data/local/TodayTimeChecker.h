@@ -21,7 +21,7 @@ public:
 private:
     struct Event {
         std::int64_t Idx = 0;
-        std::int64_t Tick = 0;  // when it was added: the device's local time, in units of 100 ns since the year 1
+        std::int64_t Tick = 0;  // when it was added: in the device's time zone, in units of 100 ns since the year 1
     };
     struct TodayEvents;
 

@@ -1,4 +1,4 @@
-// When the game server was last started, and since when the service as a whole has been running.
+// When the game server was last started, and when it was opened to players.
 #pragma once
 #include <cstdint>
 
@@ -10,6 +10,6 @@ namespace game::Util {
 bool SetGameServerTime(std::int64_t ServerCreateTime, std::int64_t ServerStartTime);
 
 DateTime GetServiceStartTime();
-TimeSpan GetServiceTime();  // how long the service has been running
+TimeSpan GetServiceTime();  // how long this game server has been open
 
 }  // namespace game::Util

@@ -1,5 +1,5 @@
-// Finds the pictures in messages: emojis, which are characters, and stickers, which are keywords such as "[#cat]". If a
-// message begins with a sticker's keyword, only its stickers count, otherwise only its emojis.
+// Finds the pictures in messages: emojis, which are characters, and stickers, which are keywords such as "[#cat]". In a
+// message that begins with "[#", only stickers count, in others only emojis.
 //     if (const EmojiVO* sticker = EmojiProvider::Instance().FindEmoticon(chat.Message())) ...
 #pragma once
 #include <cstdint>

@@ -45,7 +45,7 @@ public:
     const IQDTBuff* GetQDTBuffData(const ObjID& buff) const {
         return GetQDTBuffData(buff.ContentID(), static_cast<std::uint32_t>(buff.Value1()));
     }
-    // The other effects whose buffs count for this one.
+    // The effects whose buffs count for this one, which is among them if two name each other.
     EffectIDs::ValueEnumerable GetCompatibleEffectIDs(std::uint64_t effectID) const {
         return m_compatible.GetValues(effectID);
     }

@@ -117,7 +117,7 @@ public:
     // The piece item that a hero is made of, and the hero that is made of it; 0: there is none.
     std::int64_t GetHeroPieceKindByHeroKind(std::int64_t KIND) const;
     std::int64_t GetHeroKindByPieceKind(std::int64_t pieceKind) const;
-    const tagTABLE* GetTABLEByItemKind(std::uint64_t itemKind) const;  // the first level that costs the item
+    const tagTABLE* GetTABLEByItemKind(std::uint64_t itemKind) const;  // the first level with a cost of this kind
 
     // How many more squads a number of heroes brings, and the next number that brings more.
     int GetAddTroopSlotCountByHero(int heroCount) const;

@@ -23,7 +23,7 @@ int GetCanReceivePointRewardCount();
 // `level` is the difficulty, 1 or 2. Once all stages are cleared, the next stage is the last one.
 Ptr<const ForgottenLabObj> GetLastStageOnLevel(int level);  // the last one that the player has cleared; null: none
 std::int64_t GetNextStageKindOnLevel(int level);            // -1: there are no stages
-std::int64_t GetNextStageKindOnTotal();                     // on the level with less progress
+std::int64_t GetNextStageKindOnTotal();                     // on the level with less progress, if both have begun
 
 bool IsForgottenRestrictionHero(const ObjID& hero, std::int64_t stageKind);  // true: the stage doesn't admit the hero
 std::vector<ObjID> WithoutForgottenRestrictionHeroes(std::vector<ObjID> squads, std::int64_t stageKind);

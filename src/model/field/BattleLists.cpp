@@ -19,7 +19,7 @@ static bool IsMyIsle(const ObjID& id) {  // the player's base or an outpost, not
 static bool IsWar(const March& march, EnumFieldTaskState wait = WaitRally) {
     return march.IsGotoTarget() || march.Is(wait) || march.IsBattleState();
 }
-// Whether that side belongs to the player's guild. Only marches of the types User and Rally tell their guilds.
+// Whether that side belongs to the player's guild. Counts only for rallies, and for marches against players.
 static bool IsOfMyGuild(const March& march, const FieldTaskSide& side) {
     const EnumDescType type = march.GetTaskDescType();
     return (type == EnumDescType::Rally || type == EnumDescType::User) && !User::Instance().GuildID.IsEmpty() &&

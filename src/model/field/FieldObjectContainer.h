@@ -1,5 +1,6 @@
 // The objects of the field map that the client knows: those in sight, and the global objects, which stay known wherever
-// the player looks. Global are cities, and the bases and outposts of the player, his guild and wanted players.
+// the player looks. Global are cities and their towers, the bases and outposts of the player and his guild, and the
+// bases of wanted players.
 //     const auto city = Field::FieldObjectContainer().GetData<FODCity>(cityID);
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"

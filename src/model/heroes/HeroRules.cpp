@@ -15,7 +15,7 @@ namespace game::Util {
 static const COMMON_HERO_INFO& Heroes() {
     return COMMON_HERO_INFO::Instance();
 }
-// How much the player lacks of a hero's price, which buffs can lower.
+// How much the player lacks of a hero's price. Buffs lower only its resources.
 static std::int64_t Lack(const ObjID& price) {
     const bool isItem = price.Category() == EnumCategory::Item;
     const auto what = isItem ? EnumBuffCategory::ConsumeItem : EnumBuffCategory::ConsumeResource;

@@ -39,7 +39,7 @@ struct CommanderShowObj {
 
     ObjID MyObjID;
     std::string Name;
-    std::uint64_t ImageID = 0, HeroModelID = 0;  // own portrait, and the hero whose picture is shown without one
+    std::uint64_t ImageID = 0, HeroModelID = 0;  // portrait, and the hero whose picture is shown without one
     ObjID GuildID;
     std::string GuildNick, GuildName;
     std::int32_t GuildMemberRank = 0;

@@ -67,7 +67,7 @@ public:
     static std::string GetItemName(const ObjID& id);
     static std::string GetItemNameDesc(const ObjID& id);
 
-    // What the last batch added and removed: content ids with the difference in Value1, in order of arrival.
+    // What the last batch that wasn't empty added and removed: content ids with the difference in Value1, in order.
     std::vector<ObjID> LastHandledItemCounts() const;
 
     // Pieces of heroes: whether the player has the piece's hero, and whether he could recruit him now.

@@ -9,7 +9,7 @@ struct INFO_BASE;
 
 struct ContentStep {
     EnumUserContents content;
-    void (*Load)(const proto::INFO_BASE& data);  // what the server left out stays as it is
+    void (*Load)(const proto::INFO_BASE& data);  // a missing list is empty; a missing record stays as it is
 };
 
 const ContentStep* FindContentStep(EnumUserContents content);  // null: unknown content

@@ -26,7 +26,7 @@ struct SuppressionObj {
 
 struct DATA_BASE_INFO_SUPPRESSION_CLEAR {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_SUPPRESSION_CLEAR;
-    std::int64_t Kind = 0;  // of the stage that was cleared for the first time
+    std::int64_t Kind = 0;  // of the stage that was just cleared for the first time; after a start, of any cleared one
 };
 
 class SuppressionContainer final

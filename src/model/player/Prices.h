@@ -17,7 +17,7 @@ struct IQDTStandardObject;
 
 namespace Util {
 
-// A price, lowered by the player's buffs; an empty query applies none.
+// A price, lowered by the player's buffs; an empty query applies none. The checks lower only resources.
 std::int64_t CalcConsumption(const BuffQuery& query, const ObjID& consumption, int count = 1);
 std::int64_t VerifyConsumption(const BuffQuery& query, const ObjID& consumption, int count = 1);  // how much is missing
 bool VerifyConsumptions(const BuffQuery& query, std::span<const ObjID> consumptions, int count = 1,

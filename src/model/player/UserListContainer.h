@@ -1,4 +1,4 @@
-// The characters of the player's login, one on each game server. Entering the game leaves the list as it is.
+// The characters of the player's login, one on each game server. Entering the game empties the list.
 #pragma once
 #include <string>
 

@@ -62,7 +62,7 @@ void TNetFB::Reset(bool clearPostProcess) {
     m_events.clear();
 }
 
-// Requests that were already sent are lost. Those still queued are kept, for they may be wanted after a reconnection.
+// Requests that were already sent are lost. Those still queued are kept for SendBackupQueue.
 void TNetFB::DropSocket() {
     ClearPacketStatus();
     m_sendQueueBackup.Clear();

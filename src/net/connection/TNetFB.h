@@ -51,7 +51,8 @@ public:
     }
     void RemoveOneTimePostProcess(ePACKET_ID protocol) { m_postProcess.Remove(protocol); }
 
-    // Requests still queued when the connection was lost are kept apart until SendBackupQueue queues them again.
+    // Requests still queued when the connection was lost are kept apart. After `Connect`, SendBackupQueue queues them
+    // again; ConnectServer forgets them.
     void SendBackupQueue();
     std::size_t BackupQueueCount() const { return m_sendQueueBackup.Count(); }
     void ClearBackupQueue() { m_sendQueueBackup.Clear(); }

@@ -20,7 +20,7 @@ public:
 
     explicit DownloderAsyncMK2(const SystemInfo& server);
 
-    // How the download ended: SUCCESS; ERR_NEEDRETRY if the network or the server failed; ERR_TIMEOUT if nothing came.
+    // How the download ended: SUCCESS; ERR_NEEDRETRY if the network or the server failed; ERR_TIMEOUT if it took long.
     ERRORLEVEL ErrorLevel;
     std::string ErrorString;
     std::string Text;

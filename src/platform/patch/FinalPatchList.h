@@ -18,7 +18,7 @@ namespace game::QPatch {
 struct SystemInfo;
 
 struct PatchFileInfo {
-    static constexpr float VER_FINAL = -9999;  // "final": newer than all numbers
+    static constexpr float VER_FINAL = -9999;  // "final"
     static constexpr float VER_INVAILD = -1;
 
     float Version = VER_INVAILD;

@@ -1,5 +1,6 @@
 // Unpacks a downloaded pack into the patched folder. After the last pack of a step, the new version is saved and the
-// packs are deleted. If the program ends before that, the next run goes on with the part that is missing.
+// packs are deleted. If the program ends before that, the next run goes on with the part that is missing; packs of a
+// language and prepacks begin anew.
 #pragma once
 #include "platform/patch/PackInfo.h"
 #include "platform/patch/Task.h"

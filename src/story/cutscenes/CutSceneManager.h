@@ -43,7 +43,7 @@ public:
 
     static void StopCutScene();
     static void ExitCutScene(bool fadeEnd);
-    static void Clear();  // ends everything without calling onStop or onExit
+    static void Clear();  // ends all but a tutorial's cutscene, without calling onStop or onExit
     static bool IsRunning();
     static bool IsRunningAboveTutorial();
     static bool IsRunningWithName(std::string_view file);  // also as the tutorial's own

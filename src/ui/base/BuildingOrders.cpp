@@ -183,7 +183,7 @@ void BuildingCVTO::OnOrder(eWorldObjectOrder order) {
     if (known->isLogged && Look().isLogged) SendFunnelLog();
 }
 
-// A tap on a locked building unlocks it, or explains why that isn't possible yet.
+// A tap on a locked building unlocks it, tells why that isn't possible yet, or leads to the battle that comes first.
 void BuildingCVTO::UnlockOrExplain() const {
     const auto building = Building();
     const auto* const row = building ? building->GetDefaultQDT() : nullptr;

@@ -29,8 +29,7 @@ void GUI_CommandLVPopup::ShowAll() {
     Show(m_goBuff, !row->PopUpTextKey.empty());
     m_lblBuff->text = Util::Text(row->PopUpTextKey);
 }
-void GUI_CommandLVPopup::OnRefreshed(const Param& param, bool opening) {
-    if (!opening && !param) return;  // only the language has changed
+void GUI_CommandLVPopup::OnRefreshed(const Param&, bool) {
     m_skip.stop();
     m_start = run(PlayStart());
 }

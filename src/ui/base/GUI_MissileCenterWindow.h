@@ -1,5 +1,5 @@
 // Makes missiles, one at a time, and shows how many the player has.
-//     Open<GUI_MissileCenterWindow>({.KIND = missile});  // without a kind, it begins with the last one that was made
+//     Open<GUI_MissileCenterWindow>({.KIND = missile});  // without a parameter: the last one that was made
 #pragma once
 #include "core/content/ContentValue.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"

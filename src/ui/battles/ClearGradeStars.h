@@ -1,4 +1,5 @@
-// Shows in stars how well a battle was won. A tap on them tells how to get more, unless the player has them all.
+// Shows in stars how well a battle was won. After a victory, a tap on them tells how to get more, unless the player has
+// them all.
 //     ClearGradeStars grade{"clearGrade"};
 //     grade.Bind(*this);                    // in OnBuilt
 //     grade.Show(won, result.grade, text);  // when it opens

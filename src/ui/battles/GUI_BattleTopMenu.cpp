@@ -93,7 +93,7 @@ Wait GUI_BattleTopMenu::ShowStart() {
 }
 Routine GUI_BattleTopMenu::ShowBanner(float length) {
     SceneObject& banner = aniBattleStart->object();
-    banner.setActive(false);  // restarts the banner if it is still playing
+    banner.setActive(false);  // restarts its particles
     banner.setActive(true);
     co_await seconds(length);
     banner.setActive(false);

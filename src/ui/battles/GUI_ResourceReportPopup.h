@@ -1,5 +1,5 @@
-// Reports what squads have gathered, whom guild turrets have hit, or how a guild's buildings were damaged. A touch of a
-// position leads there.
+// Reports what squads have gathered, whom guild turrets have hit, or how a guild's buildings were damaged. A touch of
+// the position of a turret's shot, or of a place where something was gathered, leads there.
 //     Open<GUI_ResourceReportPopup>({EnumCategory::IsleResource});  // or GuildTurret, GuildBuilding
 #pragma once
 #include "core/FieldCell.h"

@@ -40,7 +40,7 @@ static bool HasSieges() {  // in this round, or in the one that has just ended
     const auto* const row = round > 0 ? RowOfRound(round) : nullptr;
     return row && row->InvasionSiegeWarPopup;
 }
-// The round whose sieges have begun or are over; null before the first.
+// The round whose sieges have begun or are over; null before the first, and between two rounds.
 static const COMMON_SIEGE_INFO::tagINVASIONSIEGEWAR* BegunSieges() {
     const auto& season = Invasion().SeasonInfo;
     if (!season) return nullptr;

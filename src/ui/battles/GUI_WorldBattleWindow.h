@@ -8,7 +8,7 @@ namespace game {
 
 class GUI_WorldBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
-    static bool OpenUI();  // false: an invasion of another server is going on
+    static bool OpenUI();  // false: the player is on the server that his own invades
 
     struct Entry {
         std::string_view sprite, nameKey, notice;

@@ -1,5 +1,5 @@
 // A hero's button in the bar below a battle. A tap uses the hero's skill or lets the player aim it, and holding the
-// button explains the skill. The bars refresh all rows in each frame, and only what has changed is drawn:
+// button explains the skill. The bars draw all rows in each frame:
 //     sheetSkill->ShowItems<SkillButton>(SkillRows(), &SkillRow::squad);
 #pragma once
 #include "core/Ptr.h"

@@ -16,7 +16,7 @@ struct TechCard {
 };
 
 std::string TechEffect(const TechOwner& owner, std::int64_t kind, std::int64_t level);
-// What is missing comes first. Alternatives are left out once one of them is met.
+// Requirements that aren't met come first, costs last. Alternatives are left out once one of them is met.
 std::vector<Need> NeedsOf(const TechOwner& owner, std::int64_t kind, const BuffQuery& onResources = {},
                           const BuffQuery& onItems = {});
 

@@ -1,5 +1,5 @@
 // Measures how long a part of the program runs and, if asked, which textures it leaves behind. The result is logged at
-// the end of the scope.
+// the end of the scope, once developers have switched on the profiler.
 //     const DiagnosticTimer timer("StageField", DiagnosticTimer::Textures::Compared);
 #pragma once
 #include <cstdint>

@@ -1,5 +1,5 @@
 // For developers: tunes how quickly the view of the field map moves and how large its icons are, while the game runs.
-// Values are still there the next time, but only the button applies them.
+// Values are still there the next time, speeds and limits as whole numbers, but only the button applies them.
 #pragma once
 #include "engine/VideoPlayer.h"
 #include "ui/debug/DebugWindow.h"

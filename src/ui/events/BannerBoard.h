@@ -1,6 +1,6 @@
 // Shows banners from the shop's server, one at a time, with a numbered button for each.
 //     BannerBoard board{"tex_notice", "obj_loading", "sheet_buttons"};
-//     board.Bind(*this, &GUI_X::OnTurned);  // in OnBuilt; void OnTurned() shows what else belongs to the banner
+//     board.Bind(this, &GUI_X::OnTurned);  // in OnBuilt; void OnTurned() shows what else belongs to the banner
 //     board.Show(banners);
 #pragma once
 #include <vector>

@@ -18,8 +18,8 @@ std::string TextOfBuffs(const IQDTCity& city);     // a line for each buff
 std::string TextOfBenefits(const IQDTCity& city);  // the buffs, and what the city brings each day
 std::string TextOfNextSiege(const FODCity& city);  // the time until the siege, or that it is running; empty: none
 
-// Calls `then` once the client has the data of the city or tower. The server only sends it for what is in view, so the
-// view may move there first.
+// Calls `then` at once if the client knows the city or tower. Otherwise, the view moves to the city, and `then` is
+// called when the field map has opened for this.
 void WhenSeen(const ObjID& cityOrTower, const std::function<void()>& then);
 }  // namespace Util
 

@@ -1,7 +1,7 @@
 // Places the bases and outposts that squads can leave from on a small map around their target.
 //     const std::vector<MapSpot> spots = PlaceOnMap(target, starts);
-// The field's axes run diagonally on this map. The farthest place touches the map's edge, however near it is, and no
-// icon hides another.
+// The field's axes run diagonally on this map. The farthest place touches the map's edge, however near it is. Icons of
+// places at about the same distance are pushed apart.
 #pragma once
 #include <span>
 #include <vector>

@@ -1,4 +1,4 @@
-// Lets the player choose what a tower strengthens that his guild has just taken: attack or defence.
+// Lets the player choose what a tower does that his guild has just taken: attack the city, or protect it.
 //     Open<GUI_OccupationSelectPopup>({.tower = towerID});
 #pragma once
 #include "core/Enums.h"

@@ -1,5 +1,5 @@
-// The board of all marches that concern the player: his own, and those against him, in his support or against his
-// guild. Each section can be folded, and the alarm of another player's march can be muted.
+// The board of the marches that concern the player: his own scouts and attacks, and those against him, in his support
+// or against his guild. Each section can be folded, and the alarm of another player's march can be muted.
 //     Open<GUI_UserFieldBattleWindow>();
 #pragma once
 #include "model/field/FieldTaskContainer.h"

@@ -113,7 +113,7 @@ void GradeSkillSheet::OnClicked(const ItemData& item, const SceneObject& icon) c
     if (item.isLimitSkill && m_onLimitSkill) {
         return item.isLocked ? void(ToastMessage::Show(LockText(item.newAddedGrade))) : m_onLimitSkill();
     }
-    // How far a skill is enhanced isn't shown at the usual grades, nor ever for the limit skill.
+    // How far a skill is enhanced is shown from the last usual grade on, but never for the limit skill.
     const bool isEnhanced = !item.isLimitSkill && m_step.Grade >= COMMON_HERO_GRADE_INFO::DEFAULT_GRADE_LEVEL;
     Util::OpenSkillToolTip({.skill = item.skill,
                             .enhance = isEnhanced ? item.enhance : 0,

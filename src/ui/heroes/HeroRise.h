@@ -3,7 +3,7 @@
 //     HeroRise rise{"aniGradeUp"};
 //     rise.Bind(*this);                                    // in OnBuilt
 //     co_await run(rise.Show(hero, {3, 0}, model)).done();  // from that grade to the one that he has now
-//     co_await run(rise.ShowStar(hero)).done();            // then this; after a single piece of a grade, only this
+//     co_await run(rise.ShowStar(hero)).done();            // then this; after a piece of a usual grade, only this
 #pragma once
 #include "core/Ptr.h"
 #include "engine/Animator.h"

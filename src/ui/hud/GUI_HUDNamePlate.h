@@ -32,7 +32,7 @@ public:
     BoundGroup<OnlyLevel> m_goLevelOnly{"m_goLevelOnly"};
     BoundGroup<Raid> m_goRaid{"m_goRaid"};
     Bound<Label> m_lblNameCity{"m_goCity/m_lblNameCity"};
-    static inline ObjID ShowNameObjID;  // of the selected object; empty without one
+    static inline ObjID ShowNameObjID;  // of the selected object; at home, of the last one
 
 protected:
     void OnBuilt() override;

@@ -1,4 +1,4 @@
-// The lock of a district that opens without a battle, or of a building.
+// The lock of a district that begins with a film, or of a building.
 #pragma once
 #include <functional>
 

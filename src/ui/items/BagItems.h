@@ -21,7 +21,7 @@ struct BagItem {
     EnumItemType type{};
     ItemFunction function{};
     ItemSlotEquipment look = {};  // only for equipment
-    bool isBetter = false;        // better than the piece that the commander wears there
+    bool isBetter = false;        // the best for its place, and better than the piece that the commander wears there
     bool isNew = false;
     bool isSelected = false;  // set by the window
     bool operator==(const BagItem&) const = default;

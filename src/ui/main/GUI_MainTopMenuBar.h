@@ -91,7 +91,7 @@ private:
     void OnClickHotTimeBubble();
     void OnClickNanoMode();
 
-    std::int64_t m_battlePower = 0;  // as last shown; 0 before the first time
+    std::int64_t m_battlePower = 0;  // as last read; 0 before the first time
     RoutineHandle m_powerUp;
 };
 

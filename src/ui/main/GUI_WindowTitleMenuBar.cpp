@@ -104,7 +104,7 @@ void GUI_WindowTitleMenuBar::Serve(const PARAM& param) {
     m_lblContentsBtn->text = Util::Text(param.ContentsBtnTextKey);
 }
 
-// Others hide the camera's controls, too, so only what was hidden here is shown again.
+// Others hide the world, too, so only what was hidden here is shown again.
 void GUI_WindowTitleMenuBar::SetFullScreen(bool fullScreen, bool hideCamera) {
     GUIWorkspace* workspace = GuiScene()->Workspace();
     if (fullScreen != m_fullScreenMode && workspace) workspace->HoldInputToWorld(fullScreen);

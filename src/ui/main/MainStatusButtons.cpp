@@ -58,7 +58,7 @@ static void OpenByName(std::string_view window) {
     GUIScene::Instance()->OpenDisplay(window);
 }
 
-// Buttons that are always there
+// Buttons that stay, at home or on the field map
 
 static Button LookForField() {
     return If(IsInField());

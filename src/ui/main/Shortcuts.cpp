@@ -94,7 +94,7 @@ using Packages = PackageShopInfo::Packages;
 static Packages PackagesOf(int subGroup) {
     return PaymentManager::PackageShop().GetPackageListBySubGroup(subGroup);
 }
-static Look LookPackages(const Packages& packages) {  // shown while the first package is on sale
+static Look LookPackages(const Packages& packages) {  // shown while the catalogue lists a package
     if (packages.empty() || !packages.front()->EventPackageInfo) return {};
     return Shortcut{.time = Countdown(packages.front()->EventPackageInfo->EndTime), .effect = "FX_UI_STORE"};
 }

@@ -1,5 +1,5 @@
 // The main screen's shortcuts that come and go: shops and events above, wars and guild events in the middle. Each is
-// computed from the game's state at every tick, and the lists redraw only what has changed.
+// computed from the game's state at every tick.
 //
 // To add a shortcut, add a value to eDynamicSlotCategory, and a line with its look and what it opens to the table in
 // Shortcuts.cpp.

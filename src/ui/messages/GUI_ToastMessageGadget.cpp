@@ -37,7 +37,7 @@ void GUI_ToastMessageGadget::RefreshContents(const ToastMessage::Data& data) {
 }
 
 void GUI_ToastMessageGadget::OnRefreshed(const Param&, bool) {
-    m_animation->object().setActive(false);  // restarts the animation
+    m_animation->object().setActive(false);  // restarts its particles
     m_animation->object().setActive(true);
 }
 void GUI_ToastMessageGadget::OnLoop() {

@@ -138,7 +138,7 @@ public:
         std::string title, message;
         std::string CheckBoxText;
         std::string PlayerPrefsKey;  // the choice is stored under this key; see GUI_CheckMsgbox.h
-        bool CheckTimer = false;     // the choice lasts only until the day ends
+        bool CheckTimer = false;     // the choice lasts only until the day ends, unless it is a setting
         bool ActiveCheckBox = true;  // false: a plain question without the box
         Titles buttonTitles;
     };

@@ -1,5 +1,5 @@
 // Lists the daily missions, the main missions and the achievements, with rewards for the points that they bring. It
-// opens on the tab that offers the player most.
+// opens on a tab with a reward to take, or else on one with missions to do.
 #pragma once
 #include "model/missions/ListedMission.h"
 #include "ui/controls/Controls.h"

@@ -86,7 +86,7 @@ protected:
     bool ConfirmToClose(const Button* pressed) override;
 
     const StageRow* Row() const;
-    bool IsReached() const;  // whether the player has won the previous stage
+    bool IsReached() const;  // whether the player has won the previous stage of the chapter, if there is one
     virtual ExploreDeckEditor& Editor() = 0;
     virtual ExploreDeck DeckAfterCancel() const { return m_deck; }
     virtual void ConfirmDeparture() { Depart(); }  // the player has tapped "play", can pay and has chosen heroes

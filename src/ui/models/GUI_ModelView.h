@@ -67,8 +67,9 @@ public:
         bool isHologram = false;
         bool useBlackBG = false;
         std::string lightSettingPrefabName = {};  // empty: the model's own lights, if it has any
-        float zoomMax = 1.5f, zoomMin = 25;       // field of view in degrees: nearest, farthest
-        std::int64_t qdtKind = 0;                 // row of CLIENT_MODELVIEW_TRANSFORM_INFO, for portrait mode
+        float zoomMax = 1.5f;                     // the nearest view, as a field of view in degrees
+        float zoomMin = 25;        // no limit; below 20, each step of a zoom also goes nearer by the difference
+        std::int64_t qdtKind = 0;  // row of CLIENT_MODELVIEW_TRANSFORM_INFO, for portrait mode
     };
 
     // Can be called again to show another model or frame, or to place the model anew.

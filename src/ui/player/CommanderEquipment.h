@@ -52,7 +52,7 @@ struct CommanderEquipment {
         };
         std::int64_t set = 0, firstPlace = 0;
         std::array<Place, kPlaces> places;
-        std::int64_t level = -1;  // level of the lowest piece in the set
+        std::int64_t level = -1;  // level of the lowest piece, while the set is active
         bool isActive = false;
         bool operator==(const WornSet&) const = default;
     };

@@ -92,7 +92,7 @@ void GUI_BattlePowerPopup::OnRanked(const proto::GS_RANK_SIMPLE_ACK&) {
     sheet_BattlePower->SetViewPositionToItemAt(0);
 }
 void GUI_BattlePowerPopup::Block::OnUpdatedBlock(const Part& part) {
-    constexpr int kLast = 200;  // the last place that is shown as a number
+    constexpr int kLast = 200;  // the first place that isn't shown as a number
     lbl_Title->text = Util::Text(part.titleKey);
     Util::SpriteTo(spr_Icon, part.icon);
     lbl_Value->text = FullAmount(part.power);

@@ -10,7 +10,7 @@ namespace game {
 
 using Ranks = COMMON_COMMANDER_INSIGNIA_INFO;
 
-// Each rank has two rows. The list begins at the rank after the player's own.
+// Each rank has two rows. The player first sees the rank after his own.
 void GUI_CommanderRankRewardPopup::ShowAll() {
     const std::int64_t own = User::UserBaseData().Rank;
     int ownRank = 0, last = 0, count = 0;

@@ -52,7 +52,7 @@ public:
         float part = 0;
     };
     virtual ~TechOwner() = default;
-    virtual std::optional<std::int64_t> LevelOf(std::int64_t kind) const = 0;  // none: never begun
+    virtual std::optional<std::int64_t> LevelOf(std::int64_t kind) const = 0;  // none or 0: never begun
     virtual std::int64_t HighestOf(std::int64_t kind) const = 0;
     virtual const IQDTTechTreeObject* RowOf(std::int64_t kind, std::int64_t level) const = 0;
     virtual List<ObjID> SkillsOf(std::int64_t kind, std::int64_t level) const = 0;  // the skills that this level gives

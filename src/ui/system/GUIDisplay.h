@@ -10,7 +10,7 @@
 //         BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_MAIL);
 //         ReceiveGameEvent(&Me::OnRewarded);                  // takes a const MAIL_REWARDED&
 //         ReceivePacket(&Me::OnDeleted);                      // takes a const proto::GS_MAIL_DELETE_ACK&
-//         Every(500ms, &Me::Tick);                            // while it is open; the first call comes at once
+//         Every(500ms, &Me::Tick);                            // while it is open, from the next frame on
 //     }
 #pragma once
 #include <algorithm>
@@ -214,9 +214,9 @@ protected:
 
     // Sends a request, unless an earlier one still waits for its answer. Returns whether it was sent.
     //     AskOnce<proto::GS_MAIL_DELETE_ACK>(SendHandle::SendGS_MAIL_DELETE_REQ, m_mailID);
-    // The wait ends with any answer or error, when the connection is lost, or when the display closes. What costs the
-    // player something must not leave twice even then, so it is also listed in NetGameRules.cpp. If other requests must
-    // not overlap with this one, name their answers, too:
+    // The wait ends with an answer or error, after 40 seconds, with a lost connection, or when the display closes. What
+    // costs the player something must not leave twice even then, so it is also listed in NetGameRules.cpp. If other
+    // requests must not overlap with this one, name their answers, too:
     //     AskOnce<proto::GS_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ,
     //     id);
     template <class Answer, class... Other, class... Value>

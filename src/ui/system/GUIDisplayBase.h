@@ -3,7 +3,7 @@
 //     building     OnBuilt
 //     opening      sets the TakeParam field, then calls OnOpened, all Asks and Draws methods, and OnRefreshed
 //     each frame   OnLoop; before the first one, OnLoopStart
-//     refreshing   when it is opened again while open: like opening, but without OnOpened
+//     refreshing   when it is opened again while open: without OnOpened, and Asks methods only for a new parameter
 //     redrawing    after each login, and when the language changes: only the Draws methods. A login is followed by the
 //                  Asks methods
 //     closing      OnClosed; the display is destroyed after its closed lifetime

@@ -34,7 +34,7 @@ public:
     void CloseAllWindowExceptMainScreenWindows();
     bool ShownDefaultMainScreenWindow() const { return m_shownDefaultMainScreenWindow; }
     void DisaapearMainMenuGroup(bool bIsInstance);
-    void AppearMainMenuGroup(bool bIsInstance);  // true: also when the menus haven't slid away
+    void AppearMainMenuGroup(bool bIsInstance);  // true: also if they could slide away, but haven't
     bool DisAppearMainMenuGroup() const { return m_disAppearMainMenuGroup; }
 
     // Message boxes and toasts. They queue up until InitMessageControlSystem is called.

@@ -61,7 +61,7 @@ public:
     void ActiveBlockerUnderDisplay(GUIDisplayBase* display, int relativeDepth);
     void ActiveBlockerTextureFillCenter(GUIDisplayBase* display);
     bool ActivatedBackgroundBlokder() const { return m_backBlockerPanel && m_backBlockerPanel->object().active(); }
-    // While anyone holds the touch blocker, no window gets a touch.
+    // While anyone holds the touch blocker, only the windows of SystemGUIManager get touches, such as message boxes.
     void AddTouchBlocker(std::string_view blockingID);
     void RemoveTouchBlocker(std::string_view blockingID, bool forceAll = false);
     void ClearAllTouchBlockers();

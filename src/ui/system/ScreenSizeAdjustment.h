@@ -1,4 +1,4 @@
-// Fits a panel's view to the shape of the screen: once when it starts, and again when the workspace has a new region.
+// Fits a panel's view to the shape of the screen when it starts. The workspace's own panels also follow a new region.
 #pragma once
 #include "engine/Widgets.h"
 

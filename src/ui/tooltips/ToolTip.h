@@ -24,7 +24,7 @@ struct ToolTipPlace {
 GUI_ToolTip* OpenToolTip(const std::string& title, const std::string& desc, const ToolTipPlace& place = {});
 GUI_ToolTip* OpenHint(const std::string& text, const SceneObject& at, float seconds = 5);  // below it, without a title
 
-// Explains a reward. If it stands for several things, their list opens instead, and for equipment its own window.
+// Explains a reward. If its table row asks for it, its list of contents opens instead, or a piece of equipment.
 // `closed` is called when the list closes.
 void OpenToolTip(const ObjID& reward, const ToolTipPlace& place = {}, std::function<void()> closed = {});
 void OpenToolTip(const ObjID& reward, const SceneObject& at, ToolTipPlace place = {});

@@ -139,7 +139,7 @@ void GUI_DefenceBasePopup::OnClickSort() {
     ShowOthersAnew();
 }
 
-// Squads that have left the deck are sent, too, with place 0, and first: others may have taken their places.
+// Squads that have left the deck are sent, too, with place 0, and before newcomers, who may have taken their places.
 HashMap<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
     HashMap<ObjID, std::int32_t> slots;
     for (const Deck* const deck : {&m_saved, &m_sent}) {  // the server may have m_sent already

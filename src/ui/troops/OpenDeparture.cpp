@@ -86,7 +86,7 @@ std::optional<GUI_SquadDepartureWindow::PARAM> PrepareDeparture(SquadDeparture d
     return GUI_SquadDepartureWindow::PARAM{std::move(departure), std::move(*squads)};
 }
 
-// Logs a departure against a monster that the player has never beaten.
+// Logs a departure against a target that the player has never beaten. In the log, each target is a monster of its kind.
 static void LogFirstKill(const ObjID& target) {
     if (!User::FirstContentsContainer().DidFirstKill(target)) {
         Util::SendFunnelLog(ObjID(EnumCategory::Monster, target.KIND(), 3));

@@ -1,8 +1,8 @@
 // A troop may fight the same target several times before it comes home. RelayAttacks has the player's options, and
 // RelayChoice is the list to choose from:
 //     RelayChoice relay{"go_MultipleReward"};
-//     relay.Bind(this, &GUI_X::Refresh);             // in OnBuilt
-//     relay.Offer(RelayAttacksOf(march), kind);      // hidden if the fight can't be repeated
+//     relay.Bind(this, &GUI_X::Refresh, &GUI_X::OnWantsMoreBattles);  // in OnBuilt
+//     relay.Offer(RelayAttacksOf(march), kind);  // hidden if the fight can't be repeated
 //     SendHandle::…({.relayActionKIND = relay.Kind()});
 #pragma once
 #include <optional>

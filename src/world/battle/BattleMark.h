@@ -1,6 +1,6 @@
 // A handle for a mark over a unit in battle. Once the mark is closed, the handle does nothing, even if the same plate
 // marks another unit by then.
-//     if (const BattleMark mark(unit, kind)) mark.Select();
+//     if (const BattleMark mark{unit, kind}) mark.Select();
 #pragma once
 #include "engine/Object.h"
 

@@ -53,9 +53,9 @@ public:
     static bool PrepareSkill(const ObjID& heroID, const ObjID& squadID, const BattleSkillRow& skill);
     static bool PlaySkillPrepareEffect();
     static void ClearSkillController(float deferredDestroySeconds = 0);
-    static bool SkillProgressing();                                                   // a skill was just fired
-    static EnumInvokeType GetInvokeType();                                            // how the skill is aimed
-    static std::optional<ObjID> GetSquadID();                                         // the squad whose hero aims
+    static bool SkillProgressing();            // a skill was just fired, or soon will be
+    static EnumInvokeType GetInvokeType();     // how the skill is aimed
+    static std::optional<ObjID> GetSquadID();  // the squad whose hero aims
     static std::optional<std::pair<engine::Vec3, engine::Vec3>> GetGuideEffectPos();  // a suggested line to draw
     static bool CanUseSkill(const BattleUnitData& hero);
     static bool CanUseSkill_SummonSkillApplyPosition(const BattleSkillRow& skill);  // there is room for what it summons

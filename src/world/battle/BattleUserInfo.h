@@ -13,7 +13,7 @@
 namespace game {
 
 struct BattleUserInfo {
-    ObjID UserID;  // empty for enemies, also for opponents in the arena
+    ObjID UserID;  // outside of replays, it is empty for enemies, also in the arena
     std::string GuildNick, Name;
     int Level = 0;
     std::uint64_t ImageID = 0;  // the player's own picture

@@ -115,7 +115,7 @@ std::vector<std::uint8_t> DistrictBattle::CreateData(std::int32_t district, cons
     const DistrictRow* const row = RowOf(district);
     const auto* const map = row ? COMMON_BATTLE_MAP_INFO::Instance().GetTABLE(row->BattleMapKind) : nullptr;
     if (!map) return {};
-    BattleDataManager::Instance().InitializeBattleData();  // the battle is fought with the client's own tables
+    BattleDataManager::Instance().InitializeBattleData();  // the client's own, unless a battle has brought others
     const ObjID fieldWorkerID(EnumCategory::FieldTask, 0, CreateBattleSecondID());
     const ObjID storyID(EnumCategory::District, district, CreateBattleSecondID());
     const ObjID combatID(ObjID::MakeContentID(EnumCategory::Combat, EnumBattle::BATTLE_DISTRICT, 0, map->KIND),

@@ -1,6 +1,6 @@
 // Keeps the views of the objects on the field map: in each frame it makes those that come into sight and removes those
-// that leave it, except cities and the bases that the player always knows. It also passes events on to the views of the
-// objects that they name.
+// that leave it. Cities, and the bases that the player always knows, stay until they are far away. It also passes
+// events on to the views of the objects that they name.
 //     if (WOViewField* const isle = WFieldObjContainer::FindFieldObject(id)) ...  // null outside of the field, too
 #pragma once
 #include "core/containers/HashMap.h"

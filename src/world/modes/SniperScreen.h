@@ -12,7 +12,7 @@ void Close();
 void ShowHit(const SniperHit& hit, bool isLast);  // isLast: no target is left
 void ShowHunt();                                  // the player has shot an animal
 void ShowEmptyGun();
-bool CheckReload();   // true: the rifle has to be loaded first, or the player is offered bullets
+bool CheckReload();   // true: the rifle is being loaded, or has no bullets left, so that some are offered
 void AskForReview();  // asks for a review of the game, once
 
 }  // namespace game::SniperScreen

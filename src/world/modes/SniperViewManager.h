@@ -1,5 +1,5 @@
-// The sniper of the home base. While the player is at home, targets walk through the base, with a mark over each. The
-// player shoots at them through a scope; the server keeps their hit points, the player's bullets and the rewards.
+// The sniper of the home base. While the player is at home, targets walk through the base, with a mark for each kind.
+// The player shoots at them through a scope; the server keeps their hit points, the player's bullets and the rewards.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 enum class ePlayType {
-    NONE,     // only when the last sound from here is over
+    NONE,     // only when the last sound from here is heard nowhere
     OVERLAP,  // beside other sounds
     FORCE     // replaces the same sound if it still plays
 };

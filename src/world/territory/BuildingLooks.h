@@ -26,7 +26,7 @@ struct BuildingLook {
     Rest rest = Rest::Never;
     bool isCollected = false;  // a tap takes goods that are ready; without any it opens the menu
     bool isLogged = false;     // the server's statistics count the orders to upgrade it and to produce there
-    bool isSilent = false;     // a tap only opens the menu
+    bool isSilent = false;     // a tap neither unlocks the building nor shows its name or plays a sound
     bool burnsInTutorial = false;
     SpeedUp speedUp = SpeedUp::Upgrade;
     std::string_view product = {};    // the part of the model that shows while something is made

@@ -9,7 +9,7 @@ struct DATA_BASE_INFO_RESOURCE_BUILDING_CONSTRUCT;
 class EmptyTerritoryCVTO final : public WOViewTerritory {
 public:
     Setting<std::int32_t> Position{"Position", 51};
-    Setting<eBuildingKind> buildingKind{"buildingKind"};  // the kind that the plot offers
+    Setting<eBuildingKind> buildingKind{"buildingKind"};  // the kind that the plot offers first
 
     static EmptyTerritoryCVTO* GetFrontEmptyKind();  // the first free plot that can be built on, or null
 

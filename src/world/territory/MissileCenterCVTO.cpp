@@ -18,7 +18,8 @@ namespace game {
 
 static constexpr std::int64_t kFireEffect = 11301;
 
-// The missile center. Its launcher turns to where the player's missiles fly, and fires.
+// The missile center. Its launcher turns to where the player's missiles fly, and fires. As nothing raises the event
+// that tells of them, this only happens when the building has been unlocked.
 class MissileCenterCVTO final : public BuildingCVTO {
 public:
     Bound<SceneObject> launcher{"Model/launcher"}, slot_muzzle_0{"Model/launcher/slot_muzzle_0"};

@@ -16,7 +16,9 @@ public:
     // Does nothing without a base, or while the scene is already playing.
     static void Play(TerritoryScene scene);
     static bool IsPlaying(TerritoryScene scene);
-    static void RefreshTrucks();  // trucks drive unless graphics are set to low or the machine gun is manned
+    // Trucks drive between resource buildings once the machine gun's tutorial is complete, but not while the gun is
+    // manned or graphics are set to low.
+    static void RefreshTrucks();
 
     ObjID OID() const override { return {}; }
     void awake() override;
