@@ -65,6 +65,7 @@ void GUI_AccountManagementPopup::OnOpened(const Param&) {
 Routine GUI_AccountManagementPopup::LogIn() {
     const auto fail = [](std::string_view step, const Corvane::Result& result) {
         QDebug::LogError("{0} Failed: {1}", step, result.ErrorMessage);
+        if (!Util::IsTokenRefused(result.ErrorCode.value_or(0))) return;  // the phone may only lack a network
         LocalData::ResetCachedAuthKey();
         GameFlow::Reboot();
     };

@@ -1,3 +1,4 @@
+#include "core/text/Json.h"
 #include "data/local/LocalData.h"
 #include "engine/Plugin.h"
 #include "platform/login/CorvaneLoginManager.h"
@@ -11,6 +12,7 @@ namespace {
 // A platform that knows the player's account, and lists in `asked` what it is told to do.
 struct AccountWindows : GameFixture {
     int authType = 5;
+    int loginError = 0;  // 0: he is logged in
     std::string services, asked;
 
     AccountWindows() {
@@ -24,7 +26,16 @@ struct AccountWindows : GameFixture {
                         return R"({"user_info": {"join_date": 0, "quit_date": 0, "blocked_date": 0}, "services": [)" +
                                services + "]}";
                     }}});
-        setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> PluginValue { return true; }},
+        const auto logIn = [this](const PluginArguments& arguments) -> PluginValue {
+            const Json::Object error = {{"error", Json::Object{{"error_code", loginError}}}};
+            const Json::Object answer = {
+                {"callback_id", std::get<std::string>(arguments[0])}, {"status", 0}, {"result", error}};
+            answerObject("CorvanePluginObject", "onComplete", Json(answer).Write());
+            return {};
+        };
+        setPlugin("AuthPlugin", {{"IsLoggedIn", [this](auto&) -> PluginValue { return loginError == 0; }},
+                                 {"SetIgnoreEULA", [](auto&) -> PluginValue { return {}; }},
+                                 {"LoginWithType", logIn},
                                  {"IsGuestUser", [](auto&) -> PluginValue { return false; }},
                                  {"GetCurrentAuthType", [this](auto&) -> PluginValue { return authType; }},
                                  {"Logout", told("Logout")},
@@ -72,6 +83,18 @@ TEST_F(AccountWindows, AsksGuestsBeforeTheyLogOut) {
     LocalData::LastLoginType = 5;
     popup.m_btnLogout->click();
     EXPECT_EQ(Take(), "Logout") << "others can come back";
+}
+
+TEST_F(AccountWindows, EndTheGameOnlyIfThePlatformRefusesTheLogin) {
+    for (const int error : {-1, -3}) {
+        SCOPED_TRACE(error);
+        loginError = error;
+        LocalData::AuthEncryptKey = std::string_view("key");
+        Open<GUI_AccountManagementPopup>();
+        for (int frames = 0; frames < 5; ++frames) step();
+        EXPECT_EQ(LocalData::AuthEncryptKey.Value().empty(), error == -3) << "without it, he has to log in anew";
+        scene->CloseDisplay<GUI_AccountManagementPopup>();
+    }
 }
 
 TEST_F(AccountWindows, GoesOnWithOneOfTwoCommanders) {
