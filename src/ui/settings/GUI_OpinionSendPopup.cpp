@@ -20,7 +20,7 @@ void GUI_OpinionSendPopup::OnBuilt() {
     BindControlEvent(*inputTitle, inputTitle->onChange, &Me::ShowAll);
     BindControlEvent(*inputContent, inputContent->onChange, &Me::ShowAll);
     BindControlEvent(btnSend, &Me::OnClickSend);
-    ReceivePacket(&Me::OnSent);
+    ReceiveAnswer(&Me::OnSent);
 }
 void GUI_OpinionSendPopup::Begin() {
     inputTitle->characterLimit = COMMON_CONST_INFO::OPTION_USER_OPINION_TITLE_MAX;

@@ -51,6 +51,24 @@ TEST_F(Opinion, IsSentOnceAndKeptWhenItIsRefused) {
     EXPECT_FALSE(Opened<GUI_OpinionPopup>());
 }
 
+TEST_F(Opinion, IsKeptWhenTheAnswerToTheLastOneComes) {
+    const auto type = [&] {
+        form->inputTitle->type("Game");
+        form->inputContent->type("good");
+    };
+    type();
+    form->btnSend->click();
+    Escape();  // he doesn't wait
+    Press("UI_COMMON_CONFIRM_CHECK");
+    step();
+    Opened<GUI_OpinionPopup>()->btnEnter->click();
+    step();
+    type();
+    EXPECT_TRUE(form->IsOpened());
+    Answer(answer::GS_USER_OPINION_ACK{});
+    EXPECT_TRUE(form->IsOpened());
+}
+
 TEST_F(Opinion, IsGivenUpOnlyWhenThePlayerIsSure) {
     Escape();
     Press("UI_COMMON_CONFIRM_CANCEL");
