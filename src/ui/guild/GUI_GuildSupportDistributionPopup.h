@@ -16,7 +16,8 @@ class GUI_GuildSupportDistributionPopup final : public PopupDisplay {
 public:
     struct PARAM {
         int members = 0;
-        ObjID asset;  // with its amount
+        ObjID asset;                   // with its amount
+        Callable<void()> onSent = {};  // once the server has accepted the order
     };
     Bound<Label> lbl_Content{"pnl_Content/lbl_Content"}, lbl_AssetValue{"lbl_AssetValue"}, lbl_Count{"lbl_Count"};
     Bound<RollingText> rolling{"pnl_Content/lbl_Content"};
@@ -29,7 +30,10 @@ protected:
 private:
     void ShowAll();
     void OnClickOk();
-    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) { Close(); }
+    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
+        Close();
+        m_param.onSent();
+    }
 
     PARAM m_param;
 };

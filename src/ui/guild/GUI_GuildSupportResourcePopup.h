@@ -14,7 +14,8 @@ class GUI_GuildSupportResourcePopup final : public PopupDisplay {
 public:
     struct PARAM {
         std::uint64_t userID = 0;
-        std::vector<ObjID> assets;  // with their amounts
+        std::vector<ObjID> assets;     // with their amounts
+        Callable<void()> onSent = {};  // once the server has accepted the order
     };
     PlayerTag player;
     Bound<Label> lbl_Level{"lbl_Level"}, lbl_Power{"lbl_Power"}, lbl_Contents{"lbl_Contents"};
@@ -28,7 +29,10 @@ protected:
 private:
     void ShowAll();
     void OnClickOk();
-    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) { Close(); }
+    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
+        Close();
+        m_param.onSent();
+    }
 
     PARAM m_param;
 };

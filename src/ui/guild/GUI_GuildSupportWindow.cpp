@@ -31,8 +31,9 @@ void GUI_GuildSupportWindow::OnBuilt() {
     using Me = GUI_GuildSupportWindow;
     TakeParam(m_param, &Me::ChooseTab);
     Asks(&Me::AskForDepots);
-    Draws(&Me::ShowPage, {ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET,
-                          ID::DATA_BASE_INFO_GUILD_MEMBER_DEPOT_INFO, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    Draws(&Me::ShowPage,
+          {ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET, ID::DATA_BASE_INFO_FIELDTASK,
+           ID::DATA_BASE_INFO_GUILD_MEMBER_DEPOT_INFO, ID::DATA_BASE_INFO_RESOURCEPOINT});
     tabs.Bind(this, &Me::OnTab);
     some->asset.Bind(this, &Me::OnAsset);
     some->members.Bind(this, &Me::OnChoice);
@@ -41,7 +42,6 @@ void GUI_GuildSupportWindow::OnBuilt() {
     BindControlEvent(btn_Support, &Me::OnClickButton);
     BindSheetEvent(work->sheetSupport, eSheetEvent::ItemClicked, &Me::OnClickWork);
     BindSheetEvent(one->sheet_Member, eSheetEvent::ItemClicked, &Me::OnClickMember);
-    ReceivePacket(&Me::OnSent);
     Every(1s, &Me::PassTime);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
@@ -114,7 +114,7 @@ void GUI_GuildSupportWindow::OnClickMember(SupportOne::ItemData& member) {
 
 // Shows the transport on the map after each distribution to several members, but only after the player's first shipment
 // to a single one.
-void GUI_GuildSupportWindow::OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
+void GUI_GuildSupportWindow::OnSent() {
     const bool isForOne = m_tab == static_cast<int>(UIState::Distribute_Personal);
     if (isForOne && !LocalData::SupportAssetShowDirection) return one->Choose({});
     if (isForOne) LocalData::SupportAssetShowDirection = false;

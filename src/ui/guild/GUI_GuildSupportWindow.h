@@ -6,9 +6,6 @@
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
-namespace proto {
-struct GS_GUILD_SUPPORT_ASSET_ACK;
-}
 
 class GUI_GuildSupportWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
@@ -29,6 +26,7 @@ public:
 
     std::string MainTitle() const override;
     using GUIDisplay::AskOnce;  // for the pages
+    void OnSent();              // a page's resources have left
 
 protected:
     void OnBuilt() override;
@@ -47,7 +45,6 @@ private:
     void OnClickButton() { Page().Act(*this); }
     void OnClickWork(SupportWork::ItemData& work);
     void OnClickMember(SupportOne::ItemData& member);
-    void OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK& answer);
 
     PARAM m_param;
     int m_tab = -1;

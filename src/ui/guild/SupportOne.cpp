@@ -108,14 +108,15 @@ SupportPage::Action SupportOne::Now() const {
                        : Util::Text("GUILD_UI_SUPPORT_BOTTOM_TEXT1"),
             .isUsable = m_chosen && load > 0 && load <= capacity};
 }
-void SupportOne::Act(GUI_GuildSupportWindow&) {
+void SupportOne::Act(GUI_GuildSupportWindow& window) {
     std::vector<ObjID> sent;
     for (std::size_t i = 0; i < assets.size(); ++i) {
         if (const std::int64_t count = assets[i].count.Count()) {
             sent.emplace_back(EnumCategory::Resource, KindOf(i), count);
         }
     }
-    Open<GUI_GuildSupportResourcePopup>({.userID = m_chosen, .assets = std::move(sent)});
+    Open<GUI_GuildSupportResourcePopup>(
+        {.userID = m_chosen, .assets = std::move(sent), .onSent = {&window, &GUI_GuildSupportWindow::OnSent}});
 }
 
 }  // namespace game

@@ -38,10 +38,11 @@ SupportPage::Action SupportSome::Now() const {
             .isUsable = amount.Count() > 0 && MyGuild::GuildMemberContainer().Count() > 1,
             .isDone = MyGuild::GuildSupportAssetContainer().IsAlreadySend_RandomSupportAsset()};
 }
-void SupportSome::Act(GUI_GuildSupportWindow&) {
+void SupportSome::Act(GUI_GuildSupportWindow& window) {
     Open<GUI_GuildSupportDistributionPopup>(
         {.members = kMembers[members.Selected()],
-         .asset = ObjID(EnumCategory::Resource, asset.Selected() + 1, amount.Count())});
+         .asset = ObjID(EnumCategory::Resource, asset.Selected() + 1, amount.Count()),
+         .onSent = {&window, &GUI_GuildSupportWindow::OnSent}});
 }
 
 }  // namespace game

@@ -157,6 +157,13 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
     EXPECT_EQ(counts(), " 0 0 0 0") << "for the next one he chooses anew";
     LocalData::SupportAssetShowDirection = true;
     HistoryManager::Instance().Push_History("GUI_GuildWindow", {});
+    window->one->sheet_Member->FindBlockGameObjectAt(0)->get<Button>()->click();
+    step();
+    type(0, "100");
+    step();
+    window->btn_Support->click();
+    step();
+    Opened<GUI_GuildSupportResourcePopup>()->btn_Ok->click();
     Answer(answer::GS_GUILD_SUPPORT_ASSET_ACK{});
     EXPECT_FALSE(window && window->IsOpened()) << "the first time he sees it leave";
     EXPECT_FALSE(LocalData::SupportAssetShowDirection);
@@ -184,12 +191,19 @@ TEST_F(GuildSupport, SharesAPartAmongSome) {
     step();
     window->btn_Support->click();
     step();
-    const auto popup = Opened<GUI_GuildSupportDistributionPopup>();
-    EXPECT_EQ(popup->lbl_AssetValue->text, "600");
-    for (int taps = 0; taps < 2; ++taps) popup->btn_Ok->click();
+    EXPECT_EQ(Opened<GUI_GuildSupportDistributionPopup>()->lbl_AssetValue->text, "600");
+    Opened<GUI_GuildSupportDistributionPopup>()->btn_Ok->click();
     const auto& sent = *Asked<proto::GS_GUILD_SUPPORT_ASSET_REQ>();
     EXPECT_EQ(std::tuple(sent.SupportType(), sent.ReceiverCount()), std::tuple(2, 5));
-    EXPECT_TRUE(HasAskedNothing());
+    Opened<GUI_GuildSupportDistributionPopup>()->btn_Cancel->click();  // he doesn't wait for the answer
+    step();
+    window->btn_Support->click();
+    step();
+    Opened<GUI_GuildSupportDistributionPopup>()->btn_Ok->click();
+    EXPECT_TRUE(HasAskedNothing()) << "he would pay twice";
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_GuildSupportDistributionPopup>()) << "the answer was lost";
 }
 
 TEST_F(GuildSupport, IsTakenOneByOne) {
