@@ -161,10 +161,6 @@ static void TakePage(const proto::List<proto::INFO_CHAT_BASE>& chats, EnumChatTy
     if (chats.empty() && roomID != 0) return;
     for (const auto& chat : chats) ChatManager::ChatContainer().Upsert(&chat, channel, roomID, ChatEvent::No);
     TellLater(GameEvent::ID::DATA_BASE_INFO_CHAT_PREV);
-    if (channel == Chat_GLOBAL) return;
-    if (ChatManager::ChatContainer().TakeCallback_OnGetACK(channel) == true) {
-        TellLater(GameEvent::ID::UI_CHATSCROLL_RESET);
-    }
 }
 void OnRecvHandle::GS_CHAT_SERVER_GET_ACK(const proto::GS_CHAT_SERVER_GET_ACK& message) {
     TakePage(message.ChatInfoList(), Chat_SERVER, 0);

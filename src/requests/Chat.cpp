@@ -81,7 +81,6 @@ bool SendHandle::SendChatToPersonal(std::string_view message, std::string_view p
 // Older messages
 
 static std::int64_t OldestOf(EnumChatType channel) {
-    ChatManager::ChatContainer().SetCallback_OnGetACK(channel, false);
     return ChatManager::ChatContainer().GetOldiestChatID(channel);
 }
 bool SendHandle::GetPrevServerChat() {
@@ -99,10 +98,9 @@ bool SendHandle::GetPrevGlobalChat() {
 bool SendHandle::GetPrevRoomChat(std::int64_t roomID) {
     const auto room = ChatManager::ChatRoomContainer().GetRoom(roomID);
     if (!room) return false;
-    ChatContainer& chats = ChatManager::ChatContainer();
-    chats.SetCallback_OnGetACK(room->ChatType(), false);
     const auto ask = room->IsPersonal() ? &SendGetPersonalChatInfo : &SendGetGroupChatInfo;
-    return ask(roomID, chats.GetOldiestChatIDOfRoom(roomID), COMMON_CHAT_INFO::CONST_CHAT_LIST_MAXIMUM, 0);
+    const std::int64_t oldest = ChatManager::ChatContainer().GetOldiestChatIDOfRoom(roomID);
+    return ask(roomID, oldest, COMMON_CHAT_INFO::CONST_CHAT_LIST_MAXIMUM, 0);
 }
 bool SendHandle::SendGetGroupChatInfo(std::int64_t roomID, std::int64_t startChatID, std::int32_t readCount,
                                       std::int64_t firstChatID) {

@@ -130,13 +130,6 @@ std::int64_t ChatContainer::GetOldiestChatIDOfRoom(std::int64_t roomID) const {
     return FirstOf(FindIn(m_rooms, roomID), -1);
 }
 
-std::optional<bool> ChatContainer::TakeCallback_OnGetACK(EnumChatType channel) {
-    const auto* const asked = FindIn(m_askedPages, channel);
-    const auto needScrollReset = asked ? std::optional(*asked) : std::nullopt;
-    m_askedPages.erase(channel);
-    return needScrollReset;
-}
-
 const ChatContainer::SkinInfo* ChatContainer::GetSkinData(std::int64_t userID) const {
     return FindIn(m_skins, userID);
 }

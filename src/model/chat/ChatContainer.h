@@ -3,7 +3,6 @@
 #pragma once
 #include <cstdint>
 #include <map>
-#include <optional>
 #include <vector>
 
 #include "core/Ptr.h"
@@ -47,10 +46,6 @@ public:
     std::int64_t GetOldiestChatID(EnumChatType channel) const;       // 0: no messages
     std::int64_t GetOldiestChatIDOfRoom(std::int64_t roomID) const;  // -1: no messages
 
-    // Remembers, until the requested page comes, whether it scrolls the list to the newest message.
-    void SetCallback_OnGetACK(EnumChatType channel, bool needScrollReset) { m_askedPages[channel] = needScrollReset; }
-    std::optional<bool> TakeCallback_OnGetACK(EnumChatType channel);
-
     const SkinInfo* GetSkinData(std::int64_t userID) const;  // as of the player's last message; null without one
     void TranslateChat(std::int64_t chatID);                 // shows, hides or fetches the translation
 
@@ -61,7 +56,6 @@ private:
     std::map<EnumChatType, Chats> m_channels;
     HashMap<std::int64_t, Chats> m_rooms;
     HashMap<std::int64_t, SkinInfo> m_skins;  // by player
-    std::map<EnumChatType, bool> m_askedPages;
     std::int64_t m_leftGuildID = 0;
 };
 

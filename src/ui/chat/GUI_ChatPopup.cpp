@@ -122,7 +122,7 @@ void GUI_ChatPopup::Begin() {
 }
 // Others may have written while the connection was lost, and a login brings only the last line of each room.
 void GUI_ChatPopup::AskForMissed() {
-    if (Chat().CurrTab() == ChatTab::PERSONAL) OpenRoom(Chat().CurrRoomID);
+    if (const auto room = Chat().GetCurrentRoom()) SendHandle::SendGetChatRoomInfo(room->RoomID());
 }
 void GUI_ChatPopup::OnOpened(const Param&) {
     voice.Hide();
@@ -275,6 +275,7 @@ void GUI_ChatPopup::OpenRoom(std::int64_t roomID) {
     if (!room) return;
     Chat().CurrRoomID = roomID;
     if (room->GetPersonalChatTargetUID() == Chat().TargetUserID) m_param.newRoomWith.clear();
+    ToNewest();
     SendHandle::SendGetChatRoomInfo(roomID);  // the answer lists the members; OnRoomInfo then asks for messages
 }
 void GUI_ChatPopup::OnRoomInfo(const UI_CHATROOM_INFO_GET& info) {
@@ -288,7 +289,6 @@ void GUI_ChatPopup::OnRoomInfo(const UI_CHATROOM_INFO_GET& info) {
         const auto [oldest, newest] = std::ranges::minmax_element(chats, {}, idOf);
         first = idOf(*oldest), last = idOf(*newest);
     }
-    ChatManager::ChatContainer().SetCallback_OnGetACK(room->ChatType(), true);
     const auto ask = room->IsPersonal() ? &SendHandle::SendGetPersonalChatInfo : &SendHandle::SendGetGroupChatInfo;
     ask(info.RoomID, last, COMMON_CHAT_INFO::CONST_CHAT_LIST_MAXIMUM, first);
 }

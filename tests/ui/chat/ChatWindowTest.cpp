@@ -74,9 +74,13 @@ struct ChatWindow : GameFixture {
         const auto* const block = window.sheetChatWindow->GetSheetBlockHandler<ChatLineBlock>(line);
         return block && block->object().active() ? block->other->lblTalk->text : "";
     }
-    void Write(GUI_ChatPopup& window, std::string_view text) {
+    static void Write(const GUI_ChatPopup& window, std::string_view text) {
         window.inputChatMessage->value = std::string(text);
         window.inputChatMessage->submit();
+    }
+    static void LogInAgain() {  // after a lost connection
+        GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+        step();
     }
 };
 
@@ -111,6 +115,27 @@ TEST_F(ChatWindow, KeepsTheReadersPlace) {
     EXPECT_TRUE(tap(*window.btn_ToDown));
     step();
     EXPECT_EQ(Text(window, 0), "line 64");
+}
+
+TEST_F(ChatWindow, KeepsThePlaceInARoomWhenTheConnectionBreaks) {
+    AddRoom(5, kKim, "Kim");
+    place.ChangeTab(ChatTab::PERSONAL);
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.roomID = 5});
+    std::vector<Chat> page;
+    for (int id = 440; id < 500; ++id) page.push_back(Line(id));
+    const auto load = [&] {
+        Answer(answer::GS_CHATROOM_GET_ACK{.ChatRoom = answer::INFO_CHATROOM{.ChatRoomID = 5, .ChatRoomType = 1}});
+        Answer(answer::GS_CHAT_PERSONAL_GET_ACK{.ChatRoomID = 5, .ChatInfoList = page});
+        step();
+        step();
+    };
+    load();
+    EXPECT_EQ(Text(window, 0), "line 500");
+    window.sheetChatWindow->SetViewPositionToItemAt(30);
+    step();
+    LogInAgain();
+    load();
+    EXPECT_EQ(Text(window, 30), "line 470");
 }
 
 TEST_F(ChatWindow, ASwipeOverAnEmptyChannelAsksForItsLines) {
