@@ -274,7 +274,7 @@ void GUI_ChatPopup::OpenRoom(std::int64_t roomID) {
     const auto room = Rooms().GetRoom(roomID);
     if (!room) return;
     Chat().CurrRoomID = roomID;
-    if (room->GetPersonalChatTargetUID() == Chat().TargetUserID) m_param.newRoomWith.clear();
+    if (room->IsPersonal() && room->GetPersonalChatTargetUID() == Chat().TargetUserID) m_param.newRoomWith.clear();
     ToNewest();
     SendHandle::SendGetChatRoomInfo(roomID);  // the answer lists the members; OnRoomInfo then asks for messages
 }
