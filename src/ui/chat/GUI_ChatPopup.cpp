@@ -98,7 +98,7 @@ void GUI_ChatPopup::OnBuilt() {
     BindSheetEvent(sheetChatWindow, eSheetEvent::DragFinish, &Me::OnDragged);
     emoticons.Bind(*this, MayWrite);
 
-    RefreshOn({ID::UI_PAYMENT_SHOP_UPDATED, ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowInput);
+    RefreshOn({ID::UI_PAYMENT_SHOP_UPDATED, ID::SHOP_CATALOGUE_CHANGED, ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowInput);
     RefreshOn({ID::UI_CHATSCROLL_RESET}, &Me::ToNewest);
     RefreshOn({ID::DATA_BASE_INFO_SYSTEM_NOTICE}, &Me::BeginNotices);
     RefreshOn({ID::CHATROOM_INVITED}, &Me::OnInvitedMe);

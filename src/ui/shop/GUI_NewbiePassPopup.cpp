@@ -46,7 +46,7 @@ static bool IsBoughtOrUnknown(const Pass& pass) {
 void GUI_NewbiePassPopup::OnBuilt() {
     using Me = GUI_NewbiePassPopup;
     m_closeButtons = {btn_Close};
-    Draws(&Me::ShowPicture);
+    Draws(&Me::ShowPicture, {ID::SHOP_CATALOGUE_CHANGED});
     Draws(&Me::ShowAll,
           {ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE, ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_RESOURCEPOINT});
     RefreshOn({ID::SHOP_CATALOGUE_CHANGED, ID::UI_PAYMENT_SHOP_UPDATED}, &Me::OnShopChanged);
