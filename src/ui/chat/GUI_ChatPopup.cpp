@@ -75,7 +75,7 @@ static bool MayWrite() {
 void GUI_ChatPopup::OnBuilt() {
     using Me = GUI_ChatPopup;
     TakeParam(m_param, &Me::Begin);
-    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskForMissed);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::OnLogin);
     Draws(&Me::ShowAll,
           {ID::DATA_BASE_INFO_CHAT, ID::DATA_BASE_INFO_CHAT_PREV, ID::DATA_BASE_INFO_CHAT_BLOCK,
            ID::DATA_BASE_INFO_CHATROOM, ID::DATA_BASE_INFO_GUILD, ID::UI_CHAT_TAB_CHANGED, ID::CHAT_TRANSLATED});
@@ -99,7 +99,7 @@ void GUI_ChatPopup::OnBuilt() {
     emoticons.Bind(*this, MayWrite);
 
     RefreshOn({ID::UI_PAYMENT_SHOP_UPDATED, ID::SHOP_CATALOGUE_CHANGED, ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowInput);
-    RefreshOn({ID::UI_CHATSCROLL_RESET}, &Me::ToNewest);
+    RefreshOn({ID::UI_CHATSCROLL_RESET}, &Me::OnOwnLine);
     RefreshOn({ID::DATA_BASE_INFO_SYSTEM_NOTICE}, &Me::BeginNotices);
     RefreshOn({ID::CHATROOM_INVITED}, &Me::OnInvitedMe);
     ReceiveGameEvent(&Me::OnRoomInfo);
@@ -120,6 +120,11 @@ void GUI_ChatPopup::OnBuilt() {
 void GUI_ChatPopup::Begin() {
     m_param.roomID != 0 ? OpenRoom(m_param.roomID) : AskForMissed();
 }
+void GUI_ChatPopup::OnLogin() {
+    const std::string lost = std::exchange(m_sent, "");
+    if (inputChatMessage->value->empty()) inputChatMessage->value = lost;
+    AskForMissed();
+}
 // Others may have written while the connection was lost, and a login brings only the last line of each room.
 void GUI_ChatPopup::AskForMissed() {
     if (const auto room = Chat().GetCurrentRoom()) SendHandle::SendGetChatRoomInfo(room->RoomID());
@@ -130,6 +135,7 @@ void GUI_ChatPopup::OnOpened(const Param&) {
 }
 void GUI_ChatPopup::OnClosed(bool) {
     m_notices.stop();
+    m_sent.clear();
     inputChatMessage->setSelected(false);
     go_ChatRoomPopup->setActive(false);
     emoticons.Close();
@@ -429,6 +435,10 @@ void GUI_ChatPopup::ShowLines() {
 void GUI_ChatPopup::ToNewest() {
     sheetChatWindow->SetViewPositionToItemAt(0);
 }
+void GUI_ChatPopup::OnOwnLine() {
+    m_sent.clear();
+    ToNewest();
+}
 void GUI_ChatPopup::OnToNewest() {
     ToNewest();
     sheetChatWindow->UpdateAllItems();
@@ -512,7 +522,9 @@ void GUI_ChatPopup::OnSubmit() {
     std::string text = inputChatMessage->value;
     std::ranges::replace_if(
         text, [](char c) { return c == '\r' || c == '\n'; }, ' ');
-    if (MayWrite() && Chat().SendChat(text, ChatUIHelper::Emoticons::Refused)) inputChatMessage->value = "";
+    if (!MayWrite() || !Chat().SendChat(text, ChatUIHelper::Emoticons::Refused)) return;
+    m_sent = text;
+    inputChatMessage->value = "";
 }
 
 // Notices, shown in turn

@@ -112,6 +112,7 @@ protected:
     bool OnKeyDown(Key key) override;
 
 private:
+    void OnLogin();
     void AskForMissed();
     void Begin();
     void ShowAll();
@@ -126,6 +127,7 @@ private:
     void OnSpeech(const UI_VOICECHAT_SPEECH_DETECTED& speech) { voice.OnSpeech(speech); }
     Routine ShowNotices();
     void ToNewest();
+    void OnOwnLine();
 
     void FindRoom();
     void OpenRoom(std::int64_t roomID);
@@ -161,6 +163,7 @@ private:
 
     PARAM m_param;
     RoutineHandle m_notices;
+    std::string m_sent;                   // what the player wrote last, until the server sends it back
     std::uint64_t m_noticeID = 0;         // the notice on screen
     std::map<ChatTab, double> m_nextAsk;  // when a tab may next ask for older messages
 };

@@ -138,6 +138,17 @@ TEST_F(ChatWindow, KeepsThePlaceInARoomWhenTheConnectionBreaks) {
     EXPECT_EQ(Text(window, 30), "line 470");
 }
 
+TEST_F(ChatWindow, GivesBackALineThatWasLostWithTheConnection) {
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    for (const bool isHeard : {true, false}) {
+        Write(window, "hello");
+        if (isHeard) Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = Line(1, User::UserID())});
+        step();
+        LogInAgain();
+        EXPECT_EQ(*window.inputChatMessage->value, isHeard ? "" : "hello");
+    }
+}
+
 TEST_F(ChatWindow, ASwipeOverAnEmptyChannelAsksForItsLines) {
     GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
     drag(*window.sheetChatWindow->GetScrollView().object().find("_draggableboard"), {0, -100}, 1);
