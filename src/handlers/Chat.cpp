@@ -158,7 +158,8 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
 // Older messages
 
 static void TakePage(const proto::List<proto::INFO_CHAT_BASE>& chats, EnumChatType channel, std::int64_t roomID) {
-    if (chats.empty() && roomID != 0) return;
+    const auto oldest = std::ranges::min_element(chats, {}, &proto::INFO_CHAT_BASE::ChatID);
+    if (oldest != chats.end()) ChatManager::ChatContainer().ForgetBeforeGap((*oldest).ChatID(), channel, roomID);
     for (const auto& chat : chats) ChatManager::ChatContainer().Upsert(&chat, channel, roomID, ChatEvent::No);
     TellLater(GameEvent::ID::DATA_BASE_INFO_CHAT_PREV);
 }

@@ -56,6 +56,15 @@ Ptr<ChatObj> ChatContainer::Upsert(const proto::INFO_CHAT_BASE* record, EnumChat
     return chat;
 }
 
+void ChatContainer::ForgetBeforeGap(std::int64_t oldestID, EnumChatType channel, std::int64_t roomID) {
+    if (GetData(oldestID)) return;
+    Chats& chats = roomID == 0 ? m_channels[channel] : m_rooms[roomID];
+    const auto older =
+        std::ranges::stable_partition(chats, [&](const Ptr<ChatObj>& chat) { return chat->ChatID >= oldestID; });
+    Forget({older.begin(), older.end()});
+    chats.erase(older.begin(), older.end());
+}
+
 template <class Map, class Key>
 static auto FindIn(const Map& map, const Key& key) {
     const auto found = map.find(key);

@@ -30,6 +30,10 @@ public:
     // Returns the stored message, or null if there is nothing to show.
     Ptr<ChatObj> Upsert(const proto::INFO_CHAT_BASE* record, EnumChatType channel, std::int64_t roomID,
                         ChatEvent event);
+    // To be called with the oldest message of a page, before the page is added. If it is new, others may have been sent
+    // between the known messages and the page. Only what precedes the oldest known message is ever requested, so this
+    // forgets all that are older than the page.
+    void ForgetBeforeGap(std::int64_t oldestID, EnumChatType channel, std::int64_t roomID);
     Ptr<ChatObj> GetData(std::int64_t chatID) const;
     void LeaveGuild(std::int64_t guildID);  // clears the guild's channel, and ignores its late messages
     void RemoveChatByRoom(std::int64_t roomID);

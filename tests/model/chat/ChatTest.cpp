@@ -143,6 +143,19 @@ TEST_F(Chats, KeepTheirOrderAndAskForPagesBeyondBlockedPlayers) {
     EXPECT_EQ(chats.GetOldiestChatID(Chat_SERVER), 1);
 }
 
+TEST_F(Chats, HaveNoGapAfterALongBreak) {
+    const auto take = [](int first, int last) {
+        std::vector<Chat> page;
+        for (int id = first; id <= last; ++id) page.push_back({.ChatID = id, .SendTime = id, .Message = "a"});
+        Receive(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = page});
+    };
+    take(1, 20);
+    take(11, 30);  // after a short one
+    EXPECT_EQ(chats.GetOldiestChatID(Chat_SERVER), 1);
+    take(51, 70);
+    EXPECT_EQ(chats.GetOldiestChatID(Chat_SERVER), 51) << "31 to 50 would never be asked for";
+}
+
 TEST_F(Chats, ListPinnedRoomsFirstAndNoneOfABlockedPlayer) {
     LocalData::PinnedChatRoom = "3,,x,77,";
     PinnedChatroom::Load();

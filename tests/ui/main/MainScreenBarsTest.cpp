@@ -286,9 +286,9 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     };
     EXPECT_EQ(lines(), ":|:CHAT_MESSAGE_SERVER_CHAT_SUGGESTION|:|");
     const auto write = [](std::int64_t id, const char* text) {
-        Receive(answer::GS_CHAT_SERVER_GET_ACK{
-            .ChatInfoList = {
-                {.ChatID = id, .SendTime = id, .SenderUID = 9, .SenderUserName = "Kim", .Message = text}}});
+        Receive(answer::GS_CHAT_SERVER_SET_ACK{
+            .ChatInfo = answer::INFO_CHAT_BASE{
+                .ChatID = id, .SendTime = id, .SenderUID = 9, .SenderUserName = "Kim", .Message = text}});
         step();
     };
     write(1, "a");
