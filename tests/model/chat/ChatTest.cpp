@@ -164,6 +164,9 @@ TEST_F(Chats, ListPinnedRoomsFirstAndNoneOfABlockedPlayer) {
     EXPECT_EQ(LocalData::PinnedChatRoom.Value(), "3,");
     Block(66);
     EXPECT_EQ(RoomIDs(), "3 2 1 ");
+    Receive(answer::GS_CHAT_BLOCK_LIST_GET_ACK{});  // a login: the answer to his unblocking was lost
+    EXPECT_EQ(RoomIDs(), "3 4 2 1 ");
+    Block(66);
     EXPECT_TRUE(PinnedChatroom::Add(1) && PinnedChatroom::Add(2));
     EXPECT_FALSE(PinnedChatroom::Add(4));
 }
