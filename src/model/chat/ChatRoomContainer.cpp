@@ -57,6 +57,7 @@ void ChatRoomObj::SetData(const proto::INFO_CHATROOM_INITIAL& record) {
     Take(ReceiverID, record.UIDReceiver());
     Take(ReceiverPortrait, record.PortraitReceiver());
     Take(MemberCount, record.MemberCount());
+    Members.clear();  // some may have left while the connection was lost
     Take(NewChatCount, record.UnreadCount());
     Take(FirstChatID, record.FirstChatID());
     Take(LastReadID, record.LastReadChatID());
