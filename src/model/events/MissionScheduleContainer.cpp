@@ -215,7 +215,7 @@ void MissionScheduleContainer::OnPostProcessData(eObjContainerProcess result, co
     // that came with the schedules already belong to these runs.
     if (runs && schedule->DataBaseID != m_runBefore && !LockedDispatchEvent()) {
         User::PointRewardContainer().ClearRewardInfo(schedule->resourcePoint);
-        if (id.Category<EnumEventCategory>() == EnumEventCategory::Event_PassEvent) {
+        if (schedule->EventCategory == EnumEventCategory::Event_PassEvent) {
             User::PassRewardContainer().Remove(ObjID(ObjID::MakeContentID(EnumPassCategory::Battle, id.KIND())));
         }
     }

@@ -9,11 +9,13 @@
 #include "model/events/MissionEventManager.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/PassRewardContainer.h"
 #include "model/events/PointRewardContainer.h"
 #include "model/events/SpecialEventScheduleContainer.h"
 #include "model/loading/ContentSteps.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_PASS.h"
 #include "net/answer/GS_POINT.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SPECIAL.h"
@@ -43,6 +45,15 @@ struct Schedules : testing::Test {
     MissionScheduleContainer& schedules = User::MissionScheduleContainer();
     PointRewardContainer& rewards = User::PointRewardContainer();
 };
+
+TEST_F(Schedules, BeginABattlePassAnewWithEachRun) {
+    const std::uint64_t pass = ObjID::MakeContentID(EnumPassCategory::Battle, 10);
+    Tell({Run(1, 1, Event_PassEvent)});
+    Receive(answer::GS_PASS_REWARD_ACK{
+        .PassReward = answer::INFO_PASS_REWARD{.ContentID = static_cast<std::int64_t>(pass), .Rewards = {1}}});
+    Tell({Run(2, 1, Event_PassEvent)});
+    EXPECT_FALSE(User::PassRewardContainer().Contains(ObjID(pass)));
+}
 
 TEST_F(Schedules, BeginTheirRewardsAnewWithEachRun) {
     Tell({Run(1)});
