@@ -214,6 +214,8 @@ void GUI_GuildDonationInfoPopup::OnClickDonate(ItemData& item) {
 // Donations of gold
 
 static void DonateGold(const GUI_GuildDonationInfoPopup::PARAM& project, int steps) {
+    // On his way back from the shop, the player may find that others have completed the level.
+    if (!GUIScene::Instance()->IsDisplayOpened<GUI_GuildDonationInfoPopup>()) return;
     const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetTABLE(project.research, project.level);
     if (!project.building.IsEmpty()) {
         SendHandle::SendGS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ(project.building, steps);

@@ -3,6 +3,7 @@
 #include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/proto/GS_GUILD.h"
+#include "platform/shop/FilledShop.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_DonationGoldPopup.h"
@@ -10,6 +11,7 @@
 #include "ui/guild/GUI_GuildTechPreInfoPopup.h"
 #include "ui/guild/GUI_GuildTechTreeWindow.h"
 #include "ui/items/GUI_ItemUseWindow.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -24,11 +26,11 @@ struct GuildResearchWindow : GameFixture {
             .PostLoad();
         LoadSample<COMMON_GUILD_RESEARCH_INFO>(R"(
             [TABLE]
-            KIND  LV  Type  Requirements    Consumptions    ConsumptionsPerDonation
-            5     1   21    -               (Resource.1:5)  (Resource.1:5)
-            5     2   21    -               (Resource.1:5)  (Resource.1:5)
-            6     1   21    (GuildLab.5:2)  -               -
-            7     1   21    (GuildLab.6:1)  -               -
+            KIND  LV  Type  Requirements    Consumptions    ConsumptionsPerDonation  ConsumptionPerGoldDonation
+            5     1   21    -               (Resource.1:5)  (Resource.1:5)           10
+            5     2   21    -               (Resource.1:5)  (Resource.1:5)           10
+            6     1   21    (GuildLab.5:2)  -               -                        0
+            7     1   21    (GuildLab.6:1)  -               -                        0
             [DEFAULT]
             KIND  Name     Category
             5     Banners  21
@@ -70,6 +72,26 @@ TEST_F(GuildResearchWindow, LeadsToDonationsUntilItIsDone) {
     EXPECT_EQ(Toast(), "GUILD_RESEARCH_COMPLETE");
     EXPECT_FALSE(popup && popup->IsOpened());
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_DonationGoldPopup>()) << "it would pay for the next level";
+}
+
+TEST_F(GuildResearchWindow, TakesNoGoldForALevelThatOthersHaveCompleted) {
+    const FilledShop shop;
+    Tell(1);
+    Open<GUI_GuildDonationInfoPopup>({.research = 5, .level = 2});
+    step();
+    Opened<GUI_GuildDonationInfoPopup>()->btn_DonationGold->click();
+    step();
+    Opened<GUI_DonationGoldPopup>()->btn_Ok->click();
+    EXPECT_NE(Box(), "") << "he has none";
+    Press(Buttons().front());
+    step();
+    Tell(2);
+    Give(EnumResourcePoint::Gold, 10);
+    while (HistoryManager::Instance().HasHistory()) HistoryManager::Instance().UndoUIHistory();  // back from the shop
+    step();
+    EXPECT_FALSE(Opened<GUI_GuildDonationInfoPopup>());
+    Opened<GUI_DonationGoldPopup>()->btn_Ok->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ), 0);
 }
 
 TEST_F(GuildResearchWindow, LeadsToWhatAResearchTakes) {
