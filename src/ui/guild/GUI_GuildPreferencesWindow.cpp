@@ -72,7 +72,7 @@ void GUI_GuildPreferencesWindow::OnBuilt() {
     BindSheetEvent(alliance->sheet_Guilds, eSheetEvent::ItemClicked, &Me::OnPlace);
     BindSheetEvent(alliance->sheet_Guilds, eSheetEvent::ItemNotify, &Me::OnChangePlace);
     BindSheetEvent(alliance->sheet_Applies, eSheetEvent::ItemNotify, &Me::OnApply);
-    ReceivePacket(&Me::OnGuildInfo);
+    ReceiveAnswer(&Me::OnGuildInfo);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 

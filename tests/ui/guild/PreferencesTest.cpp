@@ -99,6 +99,8 @@ TEST_F(Preferences, AskBeforeAnotherWindowLosesTheDescription) {
         .AllianceGroup = answer::INFO_GUILD_ALLIANCE_GROUP{.AllianceID = 1, .Depth = 1, .ParentID = {top}}});
     window.ipt_Desc->type("Be kind");
     window.tabs.Tab(Window::kAlliance - 1)->click();
+    Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = answer::INFO_GUILD_BASE{.GuildID = Guild(60)}});
+    EXPECT_TRUE(window.IsOpened()) << "a window above it has asked for this guild";
     pass(1);
     const auto touchGuild = [&] { EXPECT_TRUE(tap(*window.alliance->sheet_Guilds->FindBlockGameObjectAt(0))); };
     touchGuild();
