@@ -37,7 +37,8 @@ void GUI_GuildMarkWindow::OnBuilt() {
 }
 void GUI_GuildMarkWindow::OnOpened(const Param& param) {
     OwnGuildWindow::OnOpened(param);
-    m_chosen = OfGuild();
+    const Mark* const chosen = param.As<Mark>();
+    m_chosen = chosen ? *chosen : OfGuild();
 }
 
 static engine::Color LandColor(int kind) {
@@ -93,7 +94,7 @@ void GUI_GuildMarkWindow::ShowPrice() {
 }
 void GUI_GuildMarkWindow::OnClickChange() {
     if (User::ResourcePointContainer().GetAmount(Currency()) < COMMON_CONST_INFO::GUILD_MARK_CHANGE_COST) {
-        return MessageBox::ShowGotoResourceRequirement<GUI_GuildMarkWindow>(Currency());
+        return MessageBox::ShowGotoResourceRequirement<GUI_GuildMarkWindow>(Currency(), m_chosen);
     }
     AskOnce<proto::GS_GUILD_CHANGE_MARK_ACK>(SendHandle::SendGS_GUILD_CHANGE_MARK_REQ, m_chosen.symbol,
                                              m_chosen.background, m_chosen.color);

@@ -11,6 +11,7 @@ public:
         int symbol = 0, background = 0, color = 0;
         bool operator==(const Mark&) const = default;
     };
+    using PARAM = Mark;  // what is chosen at first; without it, the guild's present mark
     struct ItemData {
         int Mark::*part = nullptr;
         int kind = 0;

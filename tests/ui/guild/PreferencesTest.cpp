@@ -16,6 +16,7 @@
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildMarkWindow.h"
 #include "ui/guild/GUI_GuildPreferencesWindow.h"
+#include "ui/items/GUI_ItemUseWindow.h"
 
 namespace game {
 namespace {
@@ -98,9 +99,9 @@ TEST_F(Preferences, AskBeforeAnotherWindowLosesTheDescription) {
     Answer(answer::GS_ALLIANCE_NFY{
         .AllianceGroup = answer::INFO_GUILD_ALLIANCE_GROUP{.AllianceID = 1, .Depth = 1, .ParentID = {top}}});
     window.ipt_Desc->type("Be kind");
-    window.tabs.Tab(Window::kAlliance - 1)->click();
     Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = answer::INFO_GUILD_BASE{.GuildID = Guild(60)}});
     EXPECT_TRUE(window.IsOpened()) << "a window above it has asked for this guild";
+    window.tabs.Tab(Window::kAlliance - 1)->click();
     pass(1);
     const auto touchGuild = [&] { EXPECT_TRUE(tap(*window.alliance->sheet_Guilds->FindBlockGameObjectAt(0))); };
     touchGuild();
@@ -267,8 +268,10 @@ TEST_F(Preferences, GiveTheGuildANewMark) {
     Give(static_cast<EnumResourcePoint>(1), 29);
     window.btn_Change->click();
     EXPECT_NE(Box(), "") << "the way to more";
-    Press("UI_COMMON_CONFIRM_CANCEL");
-    pass(1);
+    Press(Buttons().front());
+    step();
+    Opened<GUI_ItemUseWindow>()->OnGoBackFromTitleMenu();
+    step();
     Give(static_cast<EnumResourcePoint>(1), 30);
     window.btn_Change->click();
     const auto* const asked = Asked<proto::GS_GUILD_CHANGE_MARK_REQ>();
