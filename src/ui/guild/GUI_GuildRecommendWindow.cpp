@@ -20,7 +20,7 @@ void GUI_GuildRecommendWindow::OnBuilt() {
     Draws(&Me::ShowAll, {ID::UI_GUILD_RECOMMEND_POPUP});
     BindControlEvent(btn_View, &Me::OnClickView);
     BindControlEvent(btn_Close, &Me::OnClickClose);
-    ReceivePacket(&Me::OnGuildInfo);
+    ReceiveAnswer(&Me::OnGuildInfo);
     CloseOn({ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});
 }
 void GUI_GuildRecommendWindow::OnOpened(const Param&) {
