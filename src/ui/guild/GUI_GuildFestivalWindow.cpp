@@ -154,7 +154,7 @@ void GUI_GuildFestivalWindow::ShowRank() {
         rows.push_back({.rank = row.Rank,
                         .rewards = Offered(row.Rewards),
                         .isTaken = row.Rank <= taken,
-                        .canTake = me && row.Rank > taken && row.Rank < festival.rank});
+                        .canTake = me && row.Rank == taken + 1 && row.Rank < festival.rank});  // one after the other
     }
     sheetRanks->ShowItems<RankBlock>(std::move(rows), &RankData::rank);
 }
@@ -181,8 +181,6 @@ void GUI_GuildFestivalWindow::OnClickRank(RankData& data) {
         return void(ToastMessage::Show(
             Util::TextFormat("COMMON_MESSAGE_FESTIVAL_FAIL_REWARD", Festivals::GUILD_FESTIVAL_REQUIREMENT_POINT)));
     }
-    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    if (!me || data.rank > me->FestivalRewardRank + 1) return;  // ranks are rewarded one after the other
     const std::int64_t gems = GemsFor(*row);
     const auto offerAll = [window = Ref(this), rank = static_cast<std::int32_t>(data.rank), gems] {
         if (window && window->IsOpened()) window->OfferAll(rank, gems);

@@ -226,7 +226,7 @@ TEST_F(Festival, RanksAreRewardedInTheirOrder) {
         window.sheetRanks->GetSheetBlockHandler<Window::RankBlock>(index)->btn_Reward->click();
         step();
     };
-    EXPECT_EQ(states(), "!!-");
+    EXPECT_EQ(states(), "!--");
     EXPECT_EQ(window.lbl_TotalPoint->text, "380");
     EXPECT_EQ(window.sheetMembers->GetItemData<GuildRankingRow>(0)->userID, 8u);
     EXPECT_EQ(window.sheetRanks->GetItemData<Window::RankData>(0)->rewards.size(), 2u) << "all that he may choose";
