@@ -31,20 +31,21 @@ void GUI_SelectRewardPopup::OnClosed(bool) {
     if (const auto closed = std::exchange(m_param.EventCB, {})) closed(false);
 }
 
-static std::int64_t FirstKind(const auto* row) {
-    return row && !row->Rewards.empty() ? static_cast<std::int64_t>(row->Rewards[0].KIND()) : 0;
+static ObjID FirstReward(const auto* row) {
+    return row && !row->Rewards.empty() ? row->Rewards[0] : ObjID();
 }
 std::vector<GUI_SelectRewardPopup::Offer> GUI_SelectRewardPopup::Offers() const {
-    const std::int64_t kind =
+    const ObjID reward =
         m_param._AttendanceType == GUILDFESTIVAL
-            ? FirstKind(COMMON_GUILD_FESTIVAL_INFO::Instance().GetRANK(m_param.CurrentKind))
+            ? FirstReward(COMMON_GUILD_FESTIVAL_INFO::Instance().GetRANK(m_param.CurrentKind))
         : m_param._AttendanceType == ATTENDANCE
-            ? FirstKind(COMMON_ATTENDANCE_INFO::Instance().GetATTENDANCE(m_param.CurrentKind, m_param.CurrentStep))
-            : 0;
+            ? FirstReward(COMMON_ATTENDANCE_INFO::Instance().GetATTENDANCE(m_param.CurrentKind, m_param.CurrentStep))
+            : ObjID();
     std::vector<Offer> offers;
-    for (const auto& row : COMMON_SELECTREWARD_INFO::Instance().GetTABLE(kind)) {
+    for (const auto& row : COMMON_SELECTREWARD_INFO::Instance().GetTABLE(static_cast<std::int64_t>(reward.KIND()))) {
         if (!row.Properties.empty()) offers.push_back({static_cast<std::int32_t>(row.Index), row.Properties[0]});
     }
+    if (offers.empty() && !reward.IsEmpty()) offers.push_back({1, reward});  // there is nothing to choose
     return offers;
 }
 void GUI_SelectRewardPopup::ShowAll() {
