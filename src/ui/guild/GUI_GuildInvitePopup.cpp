@@ -22,6 +22,7 @@ void GUI_GuildInvitePopup::OnBuilt() {
     }
     tabs.Bind(this, &Me::OnTab);
     Asks(&Me::AskForPlayers);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::Search);
     BindControlEvent(btn_Search, &Me::OnClickSearch);
     BindControlEvent(btn_Invite, &Me::OnClickInvite);
     ReceivePacket(&Me::OnProposed);
@@ -30,6 +31,7 @@ void GUI_GuildInvitePopup::OnBuilt() {
 }
 void GUI_GuildInvitePopup::OnOpened(const Param&) {
     if (tabs.Selected() < 0) tabs.Select(0);
+    m_wanted.clear();
     const TimeSpan now = GameTimer::Now();
     if (m_asked && now - *m_asked <= 3s) return;  // the players proposed before are still listed
     tabs.Select(0);
@@ -46,6 +48,7 @@ void GUI_GuildInvitePopup::OnProposed(const proto::GS_GUILD_RECOMMEND_USER_ACK& 
     ShowUsers(*pages[0].sheetUsers, answer.UserInfo());  // the player may have gone on to the search
 }
 void GUI_GuildInvitePopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error) {
+    m_wanted.clear();
     if (NetErrorHelper::ShowErrorMsg(error) || !answer) return;
     tabs.Select(1);
     ShowUsers(Shown(), answer->User());
@@ -70,11 +73,15 @@ void GUI_GuildInvitePopup::Block::OnUpdatedBlock(const FoundUser& user) {
 
 void GUI_GuildInvitePopup::OnClickSearch() {
     if (!CanSearchFor(input_Search->value)) return;
-    if (!AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, *input_Search->value)) {
-        return;
-    }
+    if (IsAsking<proto::GS_USER_FIND_NAME_NEW_ACK>()) return;
+    m_wanted = input_Search->value;
+    Search();
     Shown().ClearAllItems();  // if the server refuses, the list stays empty
     ShowInvite();
+}
+void GUI_GuildInvitePopup::Search() {
+    if (m_wanted.empty()) return;
+    AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, m_wanted);
 }
 void GUI_GuildInvitePopup::OnClickInvite() {
     const auto* const user = Shown().GetItemData<FoundUser>(Shown().GetSelectedItemIndex());

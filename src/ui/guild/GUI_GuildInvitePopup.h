@@ -43,10 +43,12 @@ private:
     void OnTab(int) { ShowInvite(); }
     void OnChosen(FoundUser&) { ShowInvite(); }
     void OnClickSearch();
+    void Search();
     void OnClickInvite();
     void OnProposed(const proto::GS_GUILD_RECOMMEND_USER_ACK& answer);
     void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error);
 
+    std::string m_wanted;             // the name that the server is looking for
     std::optional<TimeSpan> m_asked;  // game time of the last proposals
 };
 

@@ -55,6 +55,7 @@ void GUI_GuildListWindow::AskForGuilds() {
 void GUI_GuildListWindow::OnClickSearch() {
     m_param.searchWord = ipt_Search->value;  // kept for when the player comes back
     if (m_param.searchWord.empty()) return;
+    sheetGuilds->ClearAllItems();
     AskOnce<proto::GS_GUILD_LIST_SEARCH_ACK>(SendHandle::SendGS_GUILD_LIST_SEARCH_REQ, m_param.searchWord);
 }
 

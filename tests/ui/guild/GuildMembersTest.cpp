@@ -89,6 +89,13 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
     step();
     EXPECT_EQ(popup.pages[1].sheetUsers->ItemCount(), 1);
     EXPECT_EQ(popup.pages[0].sheetUsers->ItemCount(), 1);
+    popup.btn_Search->click();
+    EXPECT_TRUE(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>());
+    Answer(answer::GS_USER_FIND_NAME_NEW_ACK{});
+    popup.input_Search->value = "Le";
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_TRUE(HasAskedNothing()) << "the player is still typing";
 
     popup.Close();
     step();
