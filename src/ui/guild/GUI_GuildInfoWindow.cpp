@@ -98,11 +98,11 @@ void GUI_GuildInfoWindow::Begin() {
     tabs.Select(0);
 }
 
-void GUI_GuildInfoWindow::OnTab(int tab) {
+void GUI_GuildInfoWindow::AskForPage() {
     const ObjID& shown = m_param.guild.MyObjID;
-    if (tab == 1 && members.sheet->Empty()) {
+    if (tabs.Selected() == 1 && members.sheet->Empty()) {
         AskOnce<proto::GS_GUILD_MEMBER_ACK>(SendHandle::SendGS_GUILD_MEMBER_REQ, shown);
-    } else if (tab == 2 && sheetAlliance->Empty()) {
+    } else if (tabs.Selected() == 2 && sheetAlliance->Empty()) {
         AskOnce<proto::GS_ALLIANCE_SEARCH_ACK>(SendHandle::SendGS_ALLIANCE_SEARCH_REQ, "", 0, shown.Value1());
     }
 }
@@ -163,10 +163,10 @@ void GUI_GuildInfoWindow::OnClickAlliance() {
 }
 void GUI_GuildInfoWindow::OnClickInviteToAlliance() {
     Ask(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::TextFormat("GUILD_UI_GUILD_GROUP_DESC_5", m_param.guild.GuildNick),
-        &GUI_GuildInfoWindow::InviteToAlliance);
+        &GUI_GuildInfoWindow::InviteToAlliance, m_param.guild.MyObjID);
 }
-void GUI_GuildInfoWindow::InviteToAlliance() {
-    Util::Send_Alliance_Apply_Send_To_Child(m_param.guild.MyObjID);
+void GUI_GuildInfoWindow::InviteToAlliance(ObjID guild) {
+    Util::Send_Alliance_Apply_Send_To_Child(guild);
 }
 
 // Joining

@@ -44,10 +44,10 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
-    void AskForPage() { OnTab(tabs.Selected()); }
+    void AskForPage();
     void Begin();
     void ShowAll();
-    void OnTab(int tab);
+    void OnTab(int) { AskForPage(); }
     void OnClickJoin();
     void OnClickChat();
     void OnAlliance(const DATA_BASE_INFO_GUILD_ALLIANCE_SEARCH_LIST& found);
@@ -55,7 +55,7 @@ private:
     void OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer);
     void OnClickAlliance();
     void OnClickInviteToAlliance();
-    void InviteToAlliance();
+    void InviteToAlliance(ObjID guild);
     void OnMember(GuildMemberRow& member);
     void OnMembers(const proto::GS_GUILD_MEMBER_ACK& answer);
     void OnJoined(const DATA_BASE_INFO_GUILD_NEW_SET& joined);
