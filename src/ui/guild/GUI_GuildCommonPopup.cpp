@@ -65,7 +65,8 @@ void GUI_GuildCommonPopup::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildCommonPopup::AskForDetail() {  // objects on the map come without their details
-    OpenGuildBuilding(m_param.OID, m_param.eUIState);
+    const auto draw = [this](const FieldObjectContainer::Object&) { DrawSoon(); };
+    Field::FieldObjectContainer().CallFieldObjectDetail(m_param.OID, {*this, draw});
 }
 void GUI_GuildCommonPopup::ShowAll() {
     const auto building = Field::FieldObjectContainer().GetData<FODGuildBuilding>(m_param.OID);
