@@ -52,7 +52,7 @@ void GUI_GuildGiftWindow::OnBuilt() {
     using Me = GUI_GuildGiftWindow;
     Asks(&Me::AskForNames);
     Draws(&Me::ShowGifts, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::DATA_BASE_INFO_PACKAGE_LOCALIZATION,
-                           ID::DATA_BASE_INFO_CONTENTSTATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT});
+                           ID::DATA_BASE_INFO_CONTENTSTATE, ID::UPDATE_USER_BUFF});
     Draws(&Me::ShowBox, {ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX, ID::DATA_BASE_INFO_GUILD_MEMBER});
     tabs.Bind(this, &Me::OnTab);
     BindSheetEvent(sheetGifts, eSheetEvent::ItemNotify, &Me::OnClickGift);
@@ -343,7 +343,9 @@ void GUI_GuildGiftWindow::EndBurst() {
     }
     ShowBox();
 }
-bool GUI_GuildGiftWindow::IsBurstAnswered() {  // until then it isn't known how many bullets are left
+// Until the last burst is answered, it isn't known how many bullets are left. If not, the screen that tells the player
+// to wait comes back.
+bool GUI_GuildGiftWindow::IsBurstAnswered() {
     bool isAnswered = false;
     AskOnce<proto::GS_GUILD_USE_BULLET_POINT_ACK>([&] {
         isAnswered = true;
