@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Named.h"
 #include "events/GameEvent.h"
+#include "model/guild/MyGuild.h"
 #include "ui/controls/Controls.h"
 
 namespace game {
@@ -18,6 +19,7 @@ void GUI_GuildJoinNoticePopup::OnBuilt() {
     CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});
 }
 void GUI_GuildJoinNoticePopup::ShowAll() {
+    if (m_param.usePrice && MyGuild::Exists()) return Close();  // accepted while he was in the shop
     lbl_Title->text = m_param.title;
     lbl_Detail->text = m_param.detail;
     lbl_Join->text = m_param.join;

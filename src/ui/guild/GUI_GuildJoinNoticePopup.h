@@ -1,4 +1,5 @@
-// Invites a player without a guild to join one or to found his own.
+// Offers two ways: a player without a guild can join one or found his own, and a member can get more honour, which lets
+// him receive all gifts at once.
 #pragma once
 #include <functional>
 
