@@ -172,14 +172,15 @@ void GUI_GuildWindow::OnBuilt() {
                           ID::DATA_BASE_INFO_GUILD_LOG});
     Draws(&Me::ShowAlliance, {ID::DATA_BASE_INFO_GUILD_ALLIANCE, ID::DATA_BASE_INFO_GUILD_ALLIANCE_NFY,
                               ID::DATA_BASE_INFO_GUILD_ALLIANCE_INFO_REFRESH});
-    Draws(&Me::ShowWays, {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
-                          ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER, ID::DATA_BASE_INFO_GUILD_GIFT,
-                          ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX, ID::DATA_BASE_INFO_GUILD_JOIN_APPLY,
-                          ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY, ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS,
-                          ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
-                          ID::DATA_BASE_INFO_GUILD_INVADER_EVENT, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
-                          ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING,
-                          ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_GUILD_GEM_MINE});
+    Draws(
+        &Me::ShowWays,
+        {ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_GUILD_MEMBER_WORKER,
+         ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX, ID::DATA_BASE_INFO_GUILD_JOIN_APPLY,
+         ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY, ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS,
+         ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
+         ID::DATA_BASE_INFO_GUILD_FESTIVAL_BASE, ID::DATA_BASE_INFO_GUILD_INVADER_EVENT,
+         ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED, ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK,
+         ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_GUILD_GEM_MINE});
     tabs.Bind(this, &Me::OnTab);
     for (int i = 0; i < static_cast<int>(Entries().size()); ++i) {
         BindControlEvent((this->*Entries()[static_cast<std::size_t>(i)].way)->button, &Me::OnClickEntry, i);
@@ -190,6 +191,7 @@ void GUI_GuildWindow::OnBuilt() {
     BindSheetEvent(sheetAlliance, eSheetEvent::ItemClicked, &Me::OnAllied);
     ReceivePacket(&Me::OnGuildInfo);
     ReceiveGameEvent(&Me::OnCelebrate);
+    Every(60s, &Me::PassTime);
 
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
@@ -249,6 +251,10 @@ void GUI_GuildWindow::ShowMembers() {
                           return role ? role->KIND() : 0;
                       },
                   .areGiven = GuildManager::VerifyMyRank(EnumGuildMemberRank::R5) == FailedReason::NONE});
+}
+void GUI_GuildWindow::PassTime() {
+    members.sheet->UpdateItemsInViewport();  // which tell how long ago each member was here
+    ShowWays();                              // some have news only at certain hours
 }
 void GUI_GuildWindow::ShowNews() {
     const auto notice = MyGuild::GuildNoticeContainer().GetMainNotice();

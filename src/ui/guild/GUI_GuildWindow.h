@@ -72,6 +72,7 @@ private:
     Routine OfferToMove();
     void ShowGuild();
     void ShowMembers();
+    void PassTime();
     void ShowNews();
     void ShowAlliance();
     void ShowWays();
