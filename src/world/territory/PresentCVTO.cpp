@@ -24,7 +24,9 @@ public:
         BuildingCVTO::awake();
         namespace ID = GameEvent::ID;
         Hear(this, &PresentCVTO::Deliver);
-        Hear(this, &PresentCVTO::OnGift, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+        Hear(this, &PresentCVTO::OnGift,
+             {ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX,
+              ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
         HearAtOnce(this, &PresentCVTO::OnArrived, {ID::CUTSCENE_REFRESH_GUILD_GFITS});
     }
     void OnClick() override {
