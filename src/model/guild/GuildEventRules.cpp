@@ -89,10 +89,10 @@ R CanActiveFestival() {
     const auto* const row = COMMON_GUILD_FESTIVAL_INFO::Instance().GetFESTIVALINFO(1);
     if (!row || !row->StartDay) return R::FESTIVAL_INVALID_DATA;
     const auto& festival = MyGuild::GuildFestivalContainer().State();
+    if (festival.beginTime < 1) return R::FESTIVAL_NOT_PROCESSING;  // none is planned
     if (MyGuild::BaseInfo().Created / 1000 > festival.beginTime) return R::FESTIVAL_CREATE_GUILD_LATE;
     if (me->MemberJoinTime > festival.beginTime) return R::FESTIVLA_JOIN_USER_LATE;
-    const bool isOn = festival.beginTime > 0 && !RealTimer::IsFutureTime(row->StartDay->Start) &&
-                      RealTimer::IsPastTime(At(festival.beginTime)) &&
+    const bool isOn = !RealTimer::IsFutureTime(row->StartDay->Start) && RealTimer::IsPastTime(At(festival.beginTime)) &&
                       !RealTimer::IsPastTime(At(festival.activeEndTime));
     if (!isOn) return R::FESTIVAL_NOT_PROCESSING;
     return Util::VerifyRequirements(row->Requirements) ? R::NONE : R::FESTIVAL_CONDITION_UNDER_HQLV;

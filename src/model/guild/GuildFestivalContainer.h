@@ -48,7 +48,7 @@ public:
     struct Festival {
         std::int16_t rank = 0;
         std::int64_t point = 0;                                      // in this rank
-        std::int64_t beginTime = 0, activeEndTime = 0, endTime = 0;  // seconds since 1970; below 0: not known yet
+        std::int64_t beginTime = 0, activeEndTime = 0, endTime = 0;  // seconds since 1970; below 0: none is planned
     };
 
     static std::int64_t ExportObjID(const proto::INFO_GUILD_FESTIVAL_MISSION& record);
