@@ -66,13 +66,18 @@ ObjID MyGuild::GuildID() {
 // Joining and leaving
 
 void MyGuild::Clear() {
+    auto contents = std::make_unique<Contents>();
     if (Exists()) {
         GuildBookmarkContainer().Clear();  // also takes the guild's marks off the map
         GuildRoleContainer().Clear();      // also withdraws the buffs of the player's post
         GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
-        if (GuildID() != User::Instance().GuildID) ChatManager::ChatContainer().LeaveGuild(GuildID().Value1());
+        if (GuildID() == User::Instance().GuildID) {  // after a login, the player needn't see everything again
+            *contents->GuildClientNudgeContainer = GuildClientNudgeContainer();
+        } else {
+            ChatManager::ChatContainer().LeaveGuild(GuildID().Value1());
+        }
     }
-    Instance().m_contents = std::make_unique<Contents>();
+    Instance().m_contents = std::move(contents);
 }
 
 template <class Container, class Records>
