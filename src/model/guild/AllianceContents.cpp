@@ -55,8 +55,7 @@ void GuildAllianceJoinApplyObj::SetData(const proto::INFO_GUILD_ALLIANCE_APPLY& 
     Take(Name, record.NickName());
 }
 std::uint64_t GuildAllianceJoinApplyContainer::ExportObjID(const proto::INFO_GUILD_ALLIANCE_APPLY& record) {
-    const ObjID from = record.SendGuildID(), to = record.RecvGuildID();
-    return MyGuild::Is(from.Value1()) || MyGuild::Is(to.Value1()) ? from.DatabaseID() : 0;
+    return MyGuild::Is(ObjID(record.RecvGuildID()).Value1()) ? ObjID(record.SendGuildID()).DatabaseID() : 0;
 }
 EnumGuildAlliancApplyType GuildAllianceJoinApplyContainer::GetAllianceApplyType(const ObjID& guildID) const {
     const auto apply = GetData(guildID.DatabaseID());
