@@ -160,8 +160,7 @@ R CanUpgradeBuilding(const ObjID& id, std::int32_t nextLevel) {
 // Orders
 
 static void Order(bool (*send)(const ObjID&), const ObjID& building, const std::function<void()>& onExec) {
-    send(building);
-    if (onExec) onExec();
+    if (send(building) && onExec) onExec();
 }
 static void Ask(std::string_view textKey, bool (*send)(const ObjID&), const ObjID& building,
                 std::function<void()> onExec) {
