@@ -18,12 +18,12 @@ std::uint64_t MailContainer::ExportObjID(const proto::INFO_MAIL& record) {
 static bool IsTime(std::int64_t seconds) {
     return seconds >= 0 && seconds <= RealTimer::kLastMS / 1000;
 }
+static bool IsShown(const MailObj& mail) {
+    // A single mail with an impossible time would keep all others from being listed.
+    return IsTime(mail.BeginTime) && IsTime(mail.EndTime) && (mail.IsLock || !mail.IsPastEnd());
+}
 std::vector<Ptr<const MailObj>> MailContainer::GetCategoryList(EnumMailCategory category) const {
-    return FindAll([&](const MailObj& mail) {
-        // A single mail with an impossible time would keep all others from being listed.
-        return mail.category == category && IsTime(mail.BeginTime) && IsTime(mail.EndTime) &&
-               (mail.IsLock || !mail.IsPastEnd());
-    });
+    return FindAll([&](const MailObj& mail) { return mail.category == category && IsShown(mail); });
 }
 Ptr<const MailObj> MailContainer::FindMailObjByReferenceID(std::uint64_t referenceID) const {
     if (referenceID == 0) return nullptr;
@@ -85,7 +85,7 @@ void MailContainer::AddMailNewFlag(std::int64_t mailID, EnumMailCategory categor
 }
 bool MailContainer::IsListed(std::int64_t mailID) const {
     const auto mail = GetData(static_cast<std::uint64_t>(mailID));
-    return !mail || mail->IsLock || !mail->IsPastEnd();
+    return !mail || IsShown(*mail);
 }
 int MailContainer::GetMailNewFlagAllCount() const {
     return static_cast<int>(std::ranges::count_if(m_newMarks, [&](auto& mark) { return IsListed(mark.first); }));

@@ -185,10 +185,11 @@ void GUI_MailBoxWindow::AskForDetail() {
 }
 // Requests the next page, which begins after the oldest mail that the client has.
 void GUI_MailBoxWindow::AskForPage() {
-    m_askedFrom = User::MailContainer().GetLastReqMailID(Category());
-    const auto oldest = static_cast<std::int64_t>(m_askedFrom);
-    AskOnceFor<proto::GS_MAIL_INFO_ACK>(static_cast<std::uint64_t>(Category()), SendHandle::SendGS_MAIL_INFO_REQ,
-                                        oldest, Category(), kPage);
+    const std::uint64_t oldest = User::MailContainer().GetLastReqMailID(Category());
+    const bool hasLeft =
+        AskOnceFor<proto::GS_MAIL_INFO_ACK>(static_cast<std::uint64_t>(Category()), SendHandle::SendGS_MAIL_INFO_REQ,
+                                            static_cast<std::int64_t>(oldest), Category(), kPage);
+    if (hasLeft) m_askedFrom = oldest;
 }
 // Asks for older mails once the player sees the end of the list. It may be shorter than its view.
 void GUI_MailBoxWindow::AskForMore() {

@@ -94,7 +94,7 @@ void GUI_MailBoxWindow::OnClickDeleteTicked() {
         if (!mail->CanReceive() && !isOfShop && !isGift) ids.push_back(IDOf(*mail));
     }
     if (ids.empty()) return void(ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_DELETE")));
-    AskForPage();  // the remaining list may be too short to scroll to the next page
+    AskForPage();  // as in AskForPageAfter: the oldest mail may be among them
     AskOnce<proto::GS_MAIL_DELETE_ACK>([&] { return SendHandle::SendGS_MAIL_DELETE_REQ(ids); });
 }
 void GUI_MailBoxWindow::OnClickReceiveTicked() {
