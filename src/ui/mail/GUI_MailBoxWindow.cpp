@@ -166,22 +166,26 @@ void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
     for (UISheet* const rewards : {&*sheetMailRewardList, &*offer->shopMailSheet}) rewards->SetViewPosition(0, 0);
     const Mail mail = Chosen();
     if (!mail) return;
-    if (!mail->ReadFlags) SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ({static_cast<std::int64_t>(mailID)});
-    AskForDetail();
+    Read();
     const bool isOffer = mail->MailType == EnumMail::ShopPackage || mail->MailType == EnumMail::ShopBooking;
     if (isOffer) PaymentManager::BackgroundUpdateShop();
 }
 
 void GUI_MailBoxWindow::AskForMails() {
     m_hasAll = false;
-    AskForDetail();
+    Read();
     AskForMore();
 }
-void GUI_MailBoxWindow::AskForDetail() {
+void GUI_MailBoxWindow::Read() {
     const Mail mail = Chosen();
-    if (!mail || mail->ReferenceID == 0 || Detail()) return;
-    AskOnceFor<proto::GS_MAIL_DETAIL_INFO_ACK>(mail->MyObjID, SendHandle::SendGS_MAIL_DETAIL_INFO_REQ,
-                                               static_cast<std::int64_t>(mail->MyObjID));
+    if (!mail) return;
+    const auto id = static_cast<std::int64_t>(mail->MyObjID);
+    if (!mail->ReadFlags) {
+        AskOnceFor<proto::GS_MAIL_READFLAGS_UPSERT_ACK>(mail->MyObjID, SendHandle::SendGS_MAIL_READFLAGS_UPSERT_REQ,
+                                                        {id});
+    }
+    if (mail->ReferenceID == 0 || Detail()) return;
+    AskOnceFor<proto::GS_MAIL_DETAIL_INFO_ACK>(mail->MyObjID, SendHandle::SendGS_MAIL_DETAIL_INFO_REQ, id);
 }
 // Requests the next page, which begins after the oldest mail that the client has.
 void GUI_MailBoxWindow::AskForPage() {

@@ -180,7 +180,7 @@ private:
     void OnClickMail(const ItemData& mail) { Choose(mail.id), ShowAll(); }
     void Choose(std::uint64_t mailID);
     void AskForMails();
-    void AskForDetail();  // of the chosen mail
+    void Read();  // tells the server that the chosen mail was read, and asks for its details
     void AskForPage();
     void AskForMore();
     void OnPage(const proto::GS_MAIL_INFO_ACK& page);
