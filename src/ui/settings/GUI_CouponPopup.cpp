@@ -35,8 +35,11 @@ void GUI_CouponPopup::OnClickConfirm() {
     if (!CanSend()) return;
     m_waitEnd = RealTimer::UtcNow() + std::chrono::seconds(CLIENT_CONST_INFO::COUPON_INPUT_WAITTIME);
     ShowButtons();
-    PaymentManager::PromotionParticipation(CorvanePromotionType::Coupon, input_CouponInput->value,
-                                           Callable<void()>(this, &GUI_CouponPopup::OnRedeemed));
+    const std::string code = input_CouponInput->value;
+    const auto redeemed = [this, code] {  // the player may be typing the next one by now
+        if (*input_CouponInput->value == code) Close();
+    };
+    PaymentManager::PromotionParticipation(CorvanePromotionType::Coupon, code, Callable<void()>(*this, redeemed));
 }
 
 static const Named<GUI_CouponPopup> s_named;

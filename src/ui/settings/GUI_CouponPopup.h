@@ -21,7 +21,6 @@ private:
     bool CanSend() const { return !input_CouponInput->value->empty() && !IsWaiting(); }
     void ShowButtons();
     void OnClickConfirm();
-    void OnRedeemed() { Close(); }
     DateTime m_waitEnd;
 };
 
