@@ -28,8 +28,9 @@ bool Language::SetLanguage(eLANGUAGE_CODE code) {
     LoadLanguageCulture();
     UIControlLocalizer::OnChangeLocalizing();
     Raise(LANGUAGE_CHANGED{languageOld, languageNew});
-    if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();  // for the names of what it sells
-    Global::PackageLocalizationManager().Clear();                              // whoever needs these asks again
+    PaymentManager::LoadWholeShopNext();  // for the names of what it sells
+    if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();
+    Global::PackageLocalizationManager().Clear();  // whoever needs these asks again
     if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
     return true;
 }
