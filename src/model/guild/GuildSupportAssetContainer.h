@@ -1,5 +1,5 @@
-// Resources that members of the player's guild send each other: to a member of their choice, or to one that the server
-// picks. Each shipment can be claimed for some time, and is shown a while longer.
+// Resources that members of the player's guild send each other: to a member of their choice, or to several whom the
+// server picks. Each shipment can be claimed for some time, and is shown a while longer.
 //     if (!MyGuild::GuildSupportAssetContainer().IsAlreadySend_PersonalSupportAsset(userID)) ...
 #pragma once
 #include <string>
@@ -51,10 +51,10 @@ public:
     static ObjID ExportObjID(const proto::INFO_GUILD_SUPPORT_ASSET& record);
 
     bool HasToReceive() const;  // whether there is something for the player to claim
-    // What the player has received, the newest first: all that can still be claimed, and a few that no longer can.
+    // What the player has received, the newest first: all whose time to be claimed isn't over, and a few older ones.
     std::vector<Support> GetReceiveList(EnumGuildSupportAssetType type) const;
 
-    // The player can send once a day to each member, and once a day to a member that the server picks.
+    // The player can send once a day to each member, and once a day to several whom the server picks.
     bool IsAlreadySend_PersonalSupportAsset(std::int64_t receiverID) const;
     bool IsAlreadySend_RandomSupportAsset() const;
 

@@ -37,7 +37,8 @@ void GUI_GuildStatisticsPopup::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_Tax->text = Util::MakeAmountString(item.tax, {.fullset = true});
 }
 
-// The event runs each week from one weekday to another. These are the dates of the last run that has begun.
+// The event runs each week from one weekday to another. These are the dates of the last run that has begun, or
+// begins today.
 void GUI_GuildStatisticsPopup::ShowTerm() {
     constexpr std::int64_t kTaxGroup = 12, kTaxEvent = 50001;
     const auto* const event = COMMON_MISSION_EVENT_INFO::Instance().GetTABLE(kTaxGroup, kTaxEvent);
