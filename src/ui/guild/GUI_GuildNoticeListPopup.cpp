@@ -35,6 +35,7 @@ void GUI_GuildNoticeListPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_NOTICE, ID::DATA_BASE_INFO_GUILD_NOTICE_INFO,
                          ID::DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE, ID::DATA_BASE_INFO_GUILD_MEMBER_RANK,
                          ID::DATA_BASE_INFO_GUILD_RANKNAME});
+    RefreshOn({ID::DATA_BASE_INFO_GUILD_NOTICE_INFO}, &Me::TranslateAgain);
     BindSheetEvent(sheetNotices, eSheetEvent::ItemClicked, &Me::OnClickNotice);
     BindSheetEvent(sheetNotices, eSheetEvent::ItemNotify, &Me::OnClickButton);
     BindControlEvent(btn_Write, &Me::OnClickWrite);
@@ -124,6 +125,9 @@ void GUI_GuildNoticeListPopup::Translate(const ObjID& id) {
     TranslateHelper::Instance().Translate(notice->Notice, [id](const TransData& result) {
         Raise(GUILDNOTICE_TRANSLATED{id, result.dstText, result.dstLanguage});
     });
+}
+void GUI_GuildNoticeListPopup::TranslateAgain() {  // a login has replaced the notices, and with them the translations
+    for (const ObjID& id : std::exchange(m_translated, {})) Translate(id);
 }
 
 static const Named<GUI_GuildNoticeListPopup> s_named;

@@ -46,6 +46,7 @@ private:
     void OnClickButton(ItemData& item, int button);
     void OnClickWrite();
     void Translate(const ObjID& id);
+    void TranslateAgain();
 
     ObjID m_opened;
     std::set<ObjID> m_translated;  // notices that are shown translated
