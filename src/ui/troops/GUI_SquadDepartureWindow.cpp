@@ -551,7 +551,7 @@ Routine GUI_SquadDepartureWindow::Depart() {
     if (IsRefused()) co_return;  // the target may have gone while the player was deciding
     m_choices.relayKind = relay.Kind();
     Remember();
-    m_hasSent = m_mode->Send(*this, m_deck, m_choices);
+    if (m_mode->Send(*this, m_deck, m_choices)) m_hasSent = true;  // a repeated order sends nothing
 }
 // If the answer was lost with the connection, the outpost or the rally may exist. The map shows it, and here the player
 // would pay for another one.

@@ -613,6 +613,8 @@ TEST_F(SquadsLeaving, StayWithTheirOutpostUntilTheServerAnswers) {
     logIn();
     EXPECT_TRUE(window.IsOpened());
     Go();
+    pass(1);
+    Go();
     logIn();
     EXPECT_FALSE(window.IsOpened()) << "the answer is lost, and the outpost may exist";
 }
