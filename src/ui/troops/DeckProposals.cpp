@@ -87,8 +87,7 @@ void GUI_SquadDepartureWindow::FillDeck(bool isAsked) {
 }
 void GUI_SquadDepartureWindow::EmptyDeck() {
     m_deck.Set({});
-    m_preset = -1;
-    Refresh();
+    OnDeckChosen();
 }
 void GUI_SquadDepartureWindow::GiveUp(const std::string& reason) {
     ToastMessage::Show(reason);
@@ -97,24 +96,24 @@ void GUI_SquadDepartureWindow::GiveUp(const std::string& reason) {
 
 void GUI_SquadDepartureWindow::Assign(const Squads& squads, bool isAsked, int preset) {
     const bool isLab = m_rules.kind == DeckRules::Laboratory, haveUnits = Util::IsSameWithSquad(squads);
-    m_nextPreset = preset;
     if (haveUnits && Util::IsSameWithDeck(squads, m_deck.Squads())) {
-        m_preset = preset;
         if (isAsked && preset < 0) ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_SQUADEDIT_FULL"));
-        return Refresh();
+        return OnDeckChosen(preset);
     }
     if (isLab || haveUnits) {
         std::vector<ObjID> ids;
         for (const SquadElementInfo& squad : squads) ids.push_back(squad.SquadID);
-        TakeSquads(ids);
-    } else if (!AskForUnits(squads)) {
+        TakeSquads(ids, preset);
+    } else if (!AskForUnits(squads, preset)) {
         return;
     }
     const ObjID target = m_mode->Content();
     if (isAsked && !isLab && !target.IsEmpty()) Util::SendFunnelLog(ObjID(target.ContentID(), 1));
 }
-bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads) {
+bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads, int preset) {
     if (!AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) return false;
+    m_awaitsUnits = true;
+    m_nextPreset = preset;
     m_awaitsHeroes = false;
     DateTime& asked = Util::AutoSquadsAsked;
     if (asked == DateTime()) {
@@ -126,9 +125,10 @@ bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads) {
     return true;
 }
 void GUI_SquadDepartureWindow::OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned) {
-    if (IsOwnAnswer()) TakeSquads(assigned.squadIDs);  // otherwise they were for an earlier departure
+    // An answer to an earlier opening of the window was for another departure.
+    if (m_awaitsUnits && IsOwnAnswer()) TakeSquads(assigned.squadIDs, m_nextPreset);
 }
-void GUI_SquadDepartureWindow::TakeSquads(const std::vector<ObjID>& assigned) {
+void GUI_SquadDepartureWindow::TakeSquads(const std::vector<ObjID>& assigned, int preset) {
     std::vector<Ptr<const HeroObj>> heroes;
     for (const ObjID& squad : assigned) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
@@ -141,8 +141,7 @@ void GUI_SquadDepartureWindow::TakeSquads(const std::vector<ObjID>& assigned) {
     std::vector<ObjID> squads;
     for (const auto& hero : heroes) squads.push_back(hero->SquadID);
     m_deck.Set(squads);
-    m_preset = m_nextPreset;
-    Refresh();
+    OnDeckChosen(preset);
 }
 
 // Saved line-ups

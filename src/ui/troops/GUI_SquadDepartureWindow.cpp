@@ -383,7 +383,12 @@ void GUI_SquadDepartureWindow::ChooseSquads() {
 }
 void GUI_SquadDepartureWindow::OnChosen(const std::vector<ObjID>& squads) {
     for (const ObjID& squad : squads) m_deck.Add(squad);
-    m_preset = -1;
+    OnDeckChosen();
+}
+// The player no longer wants the squads to which the server may still be giving units.
+void GUI_SquadDepartureWindow::OnDeckChosen(int preset) {
+    m_preset = preset;
+    m_awaitsUnits = false;
     Refresh();
 }
 
@@ -409,8 +414,7 @@ Routine GUI_SquadDepartureWindow::Remove(ObjID squad) {
         editor.Edit({});
     }
     m_deck.Remove(squad);
-    m_preset = -1;
-    Refresh();
+    OnDeckChosen();
 }
 
 // Heroes whose squads have lost all units leave the deck. A squad is also empty for a moment while it is being saved,

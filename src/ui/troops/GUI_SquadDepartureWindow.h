@@ -158,6 +158,7 @@ private:
     Routine EditSquad(ObjID hero);  // an empty id ends editing
     void OnClickEditClose();
     void OnSquadEdited() { ShowDeck(); }
+    void OnDeckChosen(int preset = -1);
     void OnSquadUpdate(const SQUAD_UPDATE& changed);
     void UnlockPlaces();
 
@@ -169,10 +170,10 @@ private:
     void FillDeck(bool isAsked);
     void EmptyDeck();
     void GiveUp(const std::string& reason);
-    // isAsked: by the player. preset: the number of the line-up that the squads come from.
+    // isAsked: by the player. preset: the number of the line-up that the squads come from; -1: of none.
     void Assign(const std::vector<SquadElementInfo>& squads, bool isAsked = true, int preset = -1);
-    void TakeSquads(const std::vector<ObjID>& squads);
-    bool AskForUnits(const std::vector<SquadElementInfo>& squads);
+    void TakeSquads(const std::vector<ObjID>& squads, int preset);
+    bool AskForUnits(const std::vector<SquadElementInfo>& squads, int preset);
     void OnSquadsAssigned(const SQUAD_UPDATE_AUTO& assigned);
     void OnClickPreset(int preset);
     void OnClickSavePreset();
@@ -208,7 +209,8 @@ private:
     std::optional<Proposal> m_proposal;  // what btn_AutoAssign offers
     bool m_awaitsHeroes = false;         // no hero was there when the window opened
     int m_preset = -1;                   // the saved line-up in the deck; -1: none, or the player has changed it
-    int m_nextPreset = -1;               // the same for squads that the server is giving units
+    bool m_awaitsUnits = false;          // the server is giving units to other squads
+    int m_nextPreset = -1;               // the saved line-up that they are from; -1: none
     RoutineHandle m_departing, m_changing;
     bool m_isEscape = false;
     bool m_hasSent = false;  // the server may have carried out the departure already

@@ -478,6 +478,24 @@ TEST_F(SquadsLeaving, WaitForTheServersUnits) {
     EXPECT_EQ(Deck().substr(0, 2), "--");
 }
 
+TEST_F(SquadsLeaving, StayAsThePlayerHasChosenThemHoweverLateTheirUnitsCome) {
+    server.Faults().Add("pings-only=1000000");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {Led(1), Led(2, 0)}, .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 20}}});
+    Open<Window>({.departure = March()});
+    ASSERT_TRUE(Asked<proto::GS_SQUAD_AUTO_REQ>());
+    for (int seconds = 0; seconds < 12; ++seconds) step(1), session.Update();  // then touches are no longer held back
+    Tap(0, Window::DeckBlock::kFill);
+    const auto popup = Opened<GUI_OfficerSelectionPopup>();
+    tap(popup->sheet_Hero->GetSheetBlockHandler<SquadBlock>(0)->object());
+    step();
+    popup->btnOK->click();
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "1-");
+    Answer(answer::GS_SQUAD_AUTO_ACK{.Squads = {Led(1), Led(2)}});
+    EXPECT_EQ(Deck().substr(0, 2), "1-");
+}
+
 TEST_F(SquadsLeaving, KeepTheirUnitsWhenNobodyCanLeadBetterOnes) {
     LoadSample<COMMON_UNIT_SOLDIER_INFO>(
         "[TABLE]\nKIND Tier Properties\n1 1 (CC.2034:BASE:5)\n2 2 (CC.2034:BASE:500)\n");
