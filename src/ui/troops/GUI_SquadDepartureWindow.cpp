@@ -520,12 +520,10 @@ Routine GUI_SquadDepartureWindow::Depart() {
         if (!*answer) co_return;
         editor.Edit({});
         Refresh();
-        bool isLost = false;
-        co_await until([&] {
-            isLost |= !NetGame::Instance().IsConnected();
-            return !IsAsking<proto::GS_SQUAD_REGISTER_ACK>();
-        });
-        if (isLost) co_return;  // the next login shows which units the squad has
+    }
+    while (NetGame::Instance().Requests().Waits(ePACKET_ID::GS_SQUAD_REGISTER_REQ)) {
+        co_await nextFrame();
+        if (!NetGame::Instance().IsConnected()) co_return;  // the next login shows which units the squad has
     }
     if (IsRefused()) co_return;
     std::vector<std::string> questions = m_mode->Questions(m_deck);

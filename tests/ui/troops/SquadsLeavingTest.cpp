@@ -759,12 +759,15 @@ TEST_F(SquadsLeaving, AskBeforeAChangedSquadIsLeft) {
 }
 
 struct UnsavedSquads : SquadsLeaving {
-    void GoWithAnUnsavedSquad() {
+    void ChangeASquad() {
         Open<Window>({.departure = March()});
         Tap(0, Window::DeckBlock::kEdit);
         step();
         Opened<Window>()->editor.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->count.Select(5);
         step();
+    }
+    void GoWithAnUnsavedSquad() {
+        ChangeASquad();
         Go();
     }
 };
@@ -774,6 +777,17 @@ TEST_F(UnsavedSquads, AskAboutChangesBeforeTheyLeave) {
     EXPECT_EQ(CountDepartures(), 0) << "the player hasn't saved what he sees";
     Press("UI_COMMON_CONFIRM_CANCEL");
     step(), step();
+    EXPECT_EQ(CountDepartures(), 1);
+}
+
+TEST_F(UnsavedSquads, LeaveOnceTheyAreSaved) {
+    server.Faults().Add("pings-only=1000000");
+    ChangeASquad();
+    Opened<Window>()->editor.panel->m_btnExecAdjust->click();
+    Go();
+    EXPECT_EQ(CountDepartures(), 0);
+    Answer(answer::GS_SQUAD_REGISTER_ACK{.Squads = {Led(1, 5)}});
+    step();
     EXPECT_EQ(CountDepartures(), 1);
 }
 
