@@ -10,16 +10,19 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
-#include "net/proto/GS_SQUAD.h"
+#include "net/NetGame.h"
 #include "ui/troops/GUI_UnitSelectionPopup.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
 
-// Only one request at a time. Each first removes the units that the client knows of, so that a second one before the
-// answer would add the same units twice.
-using SetAnswer = proto::GS_SQUAD_REGISTER_ACK;
-using DeckAnswer = proto::GS_SQUAD_AUTO_ACK;  // answers the departure window, which fills the whole deck
+// Only one request at a time, whichever window sends it. Each first removes the units that the client knows of, so that
+// a second one before the answer would add the same units twice.
+static bool IsAsking() {
+    const OpenRequests& requests = NetGame::Instance().Requests();
+    return requests.Waits(ePACKET_ID::GS_SQUAD_REGISTER_REQ) ||
+           requests.Waits(ePACKET_ID::GS_SQUAD_AUTO_REQ);  // of the departure window, which fills the whole deck
+}
 
 void SquadEditor::Block::OnInitialized() {
     NotifyOnClick(btnUnitRemove, kRemoveOrChoose);
@@ -151,7 +154,7 @@ void SquadEditor::ChooseUnits() {
 
 // The player's own changes give way to the units that the server assigns.
 void SquadEditor::FillAutomatically() {
-    if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquadAutoAssign, m_hero)) return;
+    if (IsAsking() || !Util::ReqSetHeroSquadAutoAssign(m_hero)) return;
     m_squad.emplace(m_hero);
     Show();
     m_onEdited();
@@ -159,12 +162,9 @@ void SquadEditor::FillAutomatically() {
 void SquadEditor::Save() {
     if (!HasChanges()) return;
     std::vector<ObjID> units = m_squad->Units();
-    if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquad, m_hero, units)) return;
+    if (IsAsking() || !Util::ReqSetHeroSquad(m_hero, units)) return;
     m_sent = std::move(units);
     Show();
-}
-bool SquadEditor::IsAsking() const {
-    return m_window->IsAsking<SetAnswer, DeckAnswer>();
 }
 bool SquadEditor::HasChanges() const {
     return m_squad && m_squad->FailedReasons() == 0 && !(m_sent == m_squad->Units() && IsAsking());

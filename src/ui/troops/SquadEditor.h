@@ -88,7 +88,6 @@ private:
     void FillAutomatically();
     void Save();
     engine::Routine SaveAndAnswer(Coming<bool> answer);
-    bool IsAsking() const;
     engine::Routine ShowOnceAnswered();
 
     Ref<GUIDisplay> m_window;

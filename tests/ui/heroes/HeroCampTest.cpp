@@ -19,6 +19,7 @@
 #include "model/player/ContentStateManager.h"
 #include "net/answer/GS_CRAFT.h"
 #include "net/answer/GS_HERO.h"
+#include "net/answer/GS_SQUAD.h"
 #include "net/answer/INFO_CONTENTSTATE.h"
 #include "net/proto/GS_CRAFT.h"
 #include "net/proto/GS_HERO.h"
@@ -280,6 +281,7 @@ TEST_F(HeroCamp, AsksBeforeAChangedSquadIsLeft) {
             step();
             EXPECT_EQ(way.hasLeft(*this), answer.leaves);
             EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), answer.saves);
+            if (answer.saves) Answer(answer::GS_SQUAD_REGISTER_ACK{});
             scene->CloseDisplay<Window>();
             step();
         }

@@ -231,6 +231,16 @@ TEST_F(SquadEditing, AsksForTroopsOnceHoweverItIsTapped) {  // else the server w
         EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), 1);
         Answer(answer::GS_SQUAD_REGISTER_ACK{});
     }
+    for (int visits = 0; visits < 2; ++visits) {
+        window = Open<GUI_EditingWindow>();
+        window->editor.Edit(Hero(1));
+        step();
+        Row(0).count.Select(1);
+        step();
+        save.click();
+        window->Close();
+    }
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), 1);
 }
 TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     const auto leave = [&](std::string_view button) {

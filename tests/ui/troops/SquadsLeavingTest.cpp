@@ -752,6 +752,7 @@ TEST_F(SquadsLeaving, AskBeforeAChangedSquadIsLeft) {
             if (saves) EXPECT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
             EXPECT_EQ(window->editor.Edited() ? window->editor.Hero().KIND() : 0, c.edited);
             EXPECT_EQ(scene->IsDisplayOpened<Window>() ? Deck().substr(0, 2) : "", c.deck);
+            if (saves) Answer(answer::GS_SQUAD_REGISTER_ACK{});
             scene->CloseDisplay<Window>();
             step();
         }
