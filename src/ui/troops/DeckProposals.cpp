@@ -7,10 +7,8 @@
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
-#include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "events/PlayEvents.h"
 #include "model/User.h"
-#include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroUse.h"
 #include "model/troops/AutoSquads.h"
@@ -170,8 +168,7 @@ void GUI_SquadDepartureWindow::OnClickPreset(int number) {
         const bool canCome = hero && Util::CanRegistToDeck(*hero, {.host = m_rules.host, .isVirtual = isVirtual});
         if (canCome && static_cast<int>(able.size()) < m_deck.OpenCount()) able.push_back(squad);
     }
-    const bool hasSkin = preset->TroopSkinKIND != 0 && User::CustomizingContainer().IsUsable(preset->TroopSkinKIND);
-    m_choices.troopSkinKind = hasSkin ? preset->TroopSkinKIND : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
+    m_choices.troopSkinKind = preset->TroopSkinKIND;
 
     const Squads squads = Util::MakeFillUpSquads(able);
     if (squads.empty()) return EmptyDeck();

@@ -83,9 +83,10 @@ void GUI_SquadDepartureWindow::OnBuilt() {
     ReceiveGameEvent(&Me::OnSquadsAssigned);
     ReceiveGameEvent(&Me::OnSkinChosen);
     ReceiveGameEvent(ID::SQUAD_UPDATE_ERR, &Me::EmptyDeck);  // it is unclear which units the server has kept
-    Draws(&Me::Refresh, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
-                         ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT,
-                         ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
+    Draws(&Me::Refresh,
+          {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_FIELDTASK,
+           ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM,
+           ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_CUSTOMIZING});
     RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK}, &Me::GreetHeroes);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Me::UnlockPlaces);
     RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::OnLoggedIn);
@@ -114,13 +115,6 @@ void GUI_SquadDepartureWindow::OnClosed(bool) {
 
 // Opening
 
-static bool IsOwned(std::int64_t skin) {
-    return User::CustomizingContainer().FindCustomizing(skin) != nullptr;
-}
-static std::int32_t RememberedSkin() {
-    const int last = LocalData::DepartureLocalSkin;
-    return IsOwned(last) ? last : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
-}
 static std::int32_t RememberedRelay(const ObjID& target) {
     constexpr int kOften = 2, kAnyNumber = -1;
     const auto last = DepartureLocalRegist::Get(target.ContentID());
@@ -136,7 +130,7 @@ void GUI_SquadDepartureWindow::Begin() {
     m_preset = -1;
     const auto& state = m_param.state;
     TakeFirst(state ? state->squads : m_param.squads);
-    m_choices = state ? state->choices : DepartureChoices{.troopSkinKind = RememberedSkin()};
+    m_choices = state ? state->choices : DepartureChoices{.troopSkinKind = LocalData::DepartureLocalSkin};
     button.Reset();
     relay.Offer(m_mode ? m_mode->Relays() : RelayAttacks(), state    ? state->choices.relayKind
                                                             : m_mode ? RememberedRelay(m_mode->Content())
@@ -308,11 +302,10 @@ void GUI_SquadDepartureWindow::ShowSkin() {
     const bool isMarch = m_rules.kind == DeckRules::Field && m_mode;
     Show(go_TroopSkinSelect, isMarch);
     if (!isMarch) return;
-    const auto* row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(m_choices.troopSkinKind);
-    if (!row) {
+    if (!User::CustomizingContainer().IsUsable(m_choices.troopSkinKind)) {  // it may have expired
         m_choices.troopSkinKind = COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
-        row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(m_choices.troopSkinKind);
     }
+    const auto* const row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(m_choices.troopSkinKind);
     if (row) Util::SpriteTo(spr_TroopSkinSelect, row->SpritePortraitKey);
     ShowSkinBuff(m_choices.troopSkinKind, lbl_TroopSkinBuffName, lbl_TroopSkinBuffValue);
 }
@@ -320,10 +313,9 @@ void GUI_SquadDepartureWindow::OnClickTroopSkin() {
     Open<GUI_SkinTroopsPopup>({.worn = m_choices.troopSkinKind});
 }
 void GUI_SquadDepartureWindow::OnSkinChosen(const SQUAD_SKIN_UI_UPDATE& chosen) {
-    m_choices.troopSkinKind =
-        IsOwned(chosen.SetSkinKIND) ? chosen.SetSkinKIND : COMMON_CUSTOMIZING_INFO::DEFAULT_TROOPSKIN_KIND;
-    LocalData::DepartureLocalSkin = m_choices.troopSkinKind;
+    m_choices.troopSkinKind = chosen.SetSkinKIND;
     ShowSkin();
+    LocalData::DepartureLocalSkin = m_choices.troopSkinKind;
 }
 void GUI_SquadDepartureWindow::OnClickUnitInfo() {
     Open<GUI_UnitInfoPopup>();
