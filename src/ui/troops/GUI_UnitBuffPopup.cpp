@@ -44,7 +44,8 @@ void GUI_UnitBuffPopup::ShowEffects(bool shown) {
 
 void GUI_UnitBuffPopup::OnClickChange() {
     if (User::UnitSocketContainer().GetOpenSlotCount(Units()) < 1) return;
-    if (IsAsking<proto::GS_UNIT_SOCKET_CHANGE_ACK>()) return;  // the answer also changes what the next time costs
+    // The answer also changes what the next time costs. Until then, a tap only brings back the screen of the first one.
+    if (IsAsking<proto::GS_UNIT_SOCKET_CHANGE_ACK>()) return Change();
     AskToPay(PaidWith::Resources, Util::Text("COMMON_SOCKET_BUFF_INFORMATION_POPUP"), &GUI_UnitBuffPopup::Change);
 }
 void GUI_UnitBuffPopup::Change() {
