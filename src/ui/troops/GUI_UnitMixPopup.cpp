@@ -27,7 +27,7 @@ void GUI_UnitMixPopup::OnBuilt() {
     using Me = GUI_UnitMixPopup;
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_UNIT});
-    RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::ShowButton);
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowButton);
     count.Bind(this, &Me::OnCount);
     BindControlEvent(btnCreate, &Me::OnClickMake);
     BindControlToOnPlaySfx(btnCreate, Defines::SFX_UI_BUTTON_PURCHASE);
