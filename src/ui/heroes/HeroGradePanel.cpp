@@ -59,8 +59,9 @@ bool HeroGradePanel::CanEnhance() const {
 }
 void HeroGradePanel::Refresh() {
     if (!m_hero) return;
-    const auto now = User::HeroContainer().GetData(m_hero->MyObjID);  // a login makes new objects
-    if (now && now != m_hero) return Show(now);
+    const auto before = StepOfHero();
+    if (const auto now = User::HeroContainer().GetData(m_hero->MyObjID)) m_hero = now;  // a login makes new objects
+    if (StepOfHero() != before) return Show(m_hero);
     const bool enhances = CanEnhance();
     panel->m_labelTier->text = Util::TextFormat("COMMON_UI_HEROCAMP_HERO_GRADE", Looked().Grade);
     const bool isLimit = Util::IsHeroLimitGrade(Looked().Grade, Looked().Piece);
