@@ -53,6 +53,7 @@
 #include "ui/guild/GUI_GuildCityResultInfoPopup.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/items/GUI_SpecialItemPopup.h"
+#include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/main/GUI_BattlePowerNotice.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
@@ -307,6 +308,17 @@ TEST_F(FollowUpJobs, TheGiftOfTheDayWaitsForThePlayerButNotForTheShop) {
     popup->Close();
     pass(1);
     EXPECT_FALSE(gift.isWaiting());
+}
+
+TEST_F(FollowUpJobs, AHeroLetsThePlayerFinishHisMail) {
+    const Job hero = Of<SubSequentJob_RecuitHero>({1});
+    const auto mail = Open<GUI_MailWritePopup>({});
+    hero.push();
+    pass(1);
+    EXPECT_TRUE(hero.isWaiting() && mail->IsOpened());
+    mail->Close();
+    pass(1);
+    EXPECT_FALSE(hero.isWaiting());
 }
 
 // Otherwise the player would be told of no further heroes.

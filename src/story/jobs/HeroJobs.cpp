@@ -23,7 +23,9 @@ using engine::Routine;
 // Heroes
 
 bool SubSequentJob_RecuitHero::IsReady() const {
-    return !CutSceneManager::bWillCutscene;
+    // The hero's window closes popups, and would throw away what the player is writing.
+    return !CutSceneManager::bWillCutscene &&
+           !IsAnyOpen({"GUI_MailWritePopup", "GUI_GuildNoticeInputPopup", "GUI_OpinionSendPopup"});
 }
 Routine SubSequentJob_RecuitHero::Run() const {
     if (const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(HeroKIND))) {
