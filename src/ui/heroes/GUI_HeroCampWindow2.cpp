@@ -47,6 +47,7 @@ void GUI_HeroCampWindow2::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
                          ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_EQUIPITEM, ID::DATA_BASE_INFO_RESOURCEPOINT,
                          ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_NEWMARK, ID::SQUAD_UPDATE_ERR});
+    Asks(&Me::TakeDrawnSkills);
     const auto wayBack = [this] { return Param(WayBack()); };
     BindSheetEvent(sheetHeroList, eSheetEvent::ItemClicked, &Me::OnClickHero);
     tabs.Bind(this, &Me::OnTab);
@@ -434,7 +435,6 @@ void GUI_HeroCampWindow2::EndSlotEffects() {
     for (const ItemSlot& slot : m_EquipmentSlotUIs) slot->SetEffect(false);
 }
 
-// A drawn skill counts only once it is confirmed. The player draws it because he wants it, so it is confirmed at once.
 void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer) {
     if (answer.Hero().empty()) return;
     const auto& hero = *answer.Hero().begin();
@@ -442,7 +442,14 @@ void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& an
     ToastMessage::Show(Util::Text(!isDrawn                    ? "오류입니다."
                                   : hero.HeroSkills().empty() ? "최초 시행이므로 바로 바뀝니다."
                                                               : "기존에 스킬이 있습니다."));
-    if (isDrawn) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(hero.HeroID());
+    TakeDrawnSkills();
+}
+// A drawn skill counts only once it is confirmed. The player draws it because he wants it, so it is confirmed at once,
+// or when the window opens again if the answer came too late.
+void GUI_HeroCampWindow2::TakeDrawnSkills() {
+    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        if (!hero->TempHeroRandSkills.empty()) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(id);
+    }
 }
 
 // The hero's story, and hints for beginners

@@ -110,6 +110,7 @@ private:
     void OnEquipmentRaised(const UI_EQUIPMENT_UPGRADE& raised);
     void EndSlotEffects();
     void OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer);
+    void TakeDrawnSkills();
     void ShowStory(bool shown);
     void OnClickStory() { ShowStory(!goStory->activeSelf()); }
     void OnClickCutscene();

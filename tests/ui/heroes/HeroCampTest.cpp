@@ -140,6 +140,14 @@ TEST_F(HeroCamp, TakesADrawnSkillAndSaysWhatItReplaces) {
     }
 }
 
+TEST_F(HeroCamp, TakesASkillThatWasDrawnBeforeItOpened) {
+    answer::INFO_HERO ann = Ann(1, 1);
+    ann.TempSaveRandSkills = {ObjID(EnumCategory::HeroSkill, 1, 1)};
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    Open<Window>({.hero = Hero(2)});
+    EXPECT_EQ(Asked<proto::GS_HERO_SKILL_CONFIRM_REQ>()->HeroID(), Hero(1));
+}
+
 TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
     LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 4");
     LoadSample<COMMON_SKILL_INFO>(
