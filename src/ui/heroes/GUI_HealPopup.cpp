@@ -53,8 +53,8 @@ void GUI_HealPopup::OnRefreshed(const Param& param, bool opening) {
     if (!param && !opening) return;
     const int hero =
         sheet_List->FindItemIndexByData<Wounded>([&](const Wounded& each) { return each.id == m_param.hero; });
-    // The hero may still be on his way home. The player doesn't want to pay for all others then.
-    m_param.hero.IsEmpty() ? OnClickSelectAll() : void(sheet_List->SelectItemAt(std::max(hero, 0)));
+    if (m_param.hero.IsEmpty()) OnClickSelectAll();
+    if (hero >= 0) sheet_List->SelectItemAt(hero);  // he may still be on his way home
 }
 
 void GUI_HealPopup::ShowAll() {

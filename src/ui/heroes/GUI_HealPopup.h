@@ -1,5 +1,5 @@
 // Heals wounded heroes at once, for dollars: all of them, or those that the player picks.
-//     Open<GUI_HealPopup>({.hero = hero});  // the hero is listed first, and only he is picked
+//     Open<GUI_HealPopup>({.hero = hero});  // if the hero can be healed, he is listed first, and only he is picked
 #pragma once
 #include "ui/messages/MessageBox.h"
 #include "ui/sheets/UISheet.h"

@@ -41,7 +41,7 @@ TEST_F(HealPopup, HealsWhomThePlayerPicks) {
     EXPECT_EQ(popup.sheet_List->SelectedCount(), 1);
     EXPECT_EQ(popup.lbl_Cost->text, "550 / 500");
     Open<GUI_HealPopup>({.hero = Hero(3)});
-    EXPECT_EQ(popup.sheet_List->SelectedCount(), 1) << "he isn't wounded, which is no reason to pay for all others";
+    EXPECT_EQ(popup.sheet_List->SelectedCount(), 0) << "he isn't wounded, which is no reason to pay for others";
     Open<GUI_HealPopup>({.hero = Hero(1)});
     popup.btn_ToggleSelect->click();
     EXPECT_TRUE(popup.btn_Goto->active()) << "both are too dear";
