@@ -11,6 +11,7 @@
 #include "engine/Named.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_GACHA.h"
 #include "requests/Events.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -73,12 +74,14 @@ static bool IsInTutorial() {
            CutSceneManager::IsRunningWithName(row->CutsceneName);
 }
 void GUI_DirectingGachaWindow::OnClickGacha(int panel, int button) {
-    if (!TakesDraws()) return;
+    // A draw may still wait that was ordered before the window was closed. The result of another one would hide its
+    // own.
+    if (!TakesDraws() || NetGame::Instance().Requests().Waits(ePACKET_ID::GS_GACHA_PLAY_REQ)) return;
     const Draw draw = Draw::Of(KindOf(static_cast<std::size_t>(panel)), static_cast<std::size_t>(button));
     if (draw.Price() < 1) return;
     if (!draw.CanPay()) return void(Open<GUI_GachaTicketPurchasePopup>({.gachaKind = draw.kind}));
     const std::int64_t wanted = IsInTutorial() ? COMMON_GACHA_INFO::CONST_TUTORIAL_GACHA_KIND : draw.kind;
-    AskOnce<proto::GS_GACHA_PLAY_ACK>(SendHandle::SendGS_GACHA_PLAY_REQ, wanted, true, draw.count);
+    SendHandle::SendGS_GACHA_PLAY_REQ(wanted, true, draw.count);
 }
 
 // The result of a draw
