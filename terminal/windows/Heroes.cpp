@@ -202,7 +202,7 @@ static void TellCost(const GUI_HealPopup& window, PartDraft& part) {
         heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
 }
 static void TellDone(const GUI_SkillEnhanceDetailPopup& step, PartDraft& part) {
-    if (step.btn_Enhance->isEnabled()) return;
+    if (step.btn_Enhance->isEnabled() || !step.btn_Cancel->isEnabled()) return;  // the server hasn't answered yet
     part.Tell(Said("It is done."));
     part.Hide(*step.btn_Cancel);
 }
