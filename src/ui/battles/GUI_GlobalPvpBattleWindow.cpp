@@ -18,6 +18,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/player/UserBaseData.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "requests/Battles.h"
 #include "ui/battles/GUI_GlobalPvpBattleListWindow.h"
@@ -34,6 +35,9 @@ namespace game {
 
 static GlobalPvpBattleManager& Arena() {
     return GlobalPvpBattleManager::Instance();
+}
+static bool IsSaving() {  // the defence deck
+    return NetGame::Instance().Requests().Waits(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ);
 }
 
 std::string GUI_GlobalPvpBattleWindow::MainTitle() const {
@@ -76,6 +80,7 @@ void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
     const PvpDeck& defence = deck.Deck();
     if (defence.IsEmpty())
         return void(AskOnce<proto::GS_GLOBALPVP_DECK_GET_ACK>(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ));
+    if (IsSaving()) return;  // the player has changed the deck before he came back
     // The server fights with the heroes as they were when sent, so a deck whose power has changed is sent again.
     std::int64_t power = 0;
     for (int part = 0; part < PvpDeck::kParts; ++part) power += defence.BattlePower(part);
@@ -217,20 +222,20 @@ void GUI_GlobalPvpBattleWindow::LoadDeck() {
     deck.Edit(m_sent = PvpDeck::Defence());
 }
 void GUI_GlobalPvpBattleWindow::TakeDeck() {  // unless the player has changed the deck meanwhile
-    if (deck.Deck().HasSameParts(m_sent)) LoadDeck();
+    if (!IsSaving() && deck.Deck().HasSameParts(m_sent)) LoadDeck();
 }
-bool GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
-    const auto send = [&] { return SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed); };
-    if (!AskOnce<proto::GS_GLOBALPVP_DECK_SET_ACK>(send)) return false;
-    m_sent = changed;
-    return true;
+// Sends the deck even while an earlier one is being saved: the server keeps the last one.
+void GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
+    if (SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed)) m_sent = changed;
 }
 bool GUI_GlobalPvpBattleWindow::IsDeckSaved() const {  // or being saved
-    return deck.Deck().HasSameParts(IsAsking<proto::GS_GLOBALPVP_DECK_SET_ACK>() ? m_sent : PvpDeck::Defence());
+    return deck.Deck().HasSameParts(IsSaving() ? m_sent : PvpDeck::Defence());
 }
 void GUI_GlobalPvpBattleWindow::OnClickSave() {
     if (deck.Deck().IsEmpty()) {
         ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
+    } else if (IsSaving() && deck.Deck().HasSameParts(m_sent)) {
+        return;  // the deck is on its way, or the window still shows the one before
     } else if (deck.Deck().HasSameParts(PvpDeck::Defence())) {
         SaveDeck(deck.Deck());  // the heroes may have become stronger
     } else {
@@ -252,8 +257,7 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, co
         if (answer.Yes() == isEmpty) {
             leave();
         } else if (!isEmpty) {
-            // The deck is sent even while an earlier one is being saved.
-            if (!SaveDeck(changed)) SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed);
+            SaveDeck(changed);
             onSave();
         }
     };

@@ -93,7 +93,7 @@ private:
     void TakeDeck();
     bool IsDeckSaved() const;
     void OnClickSave();
-    bool SaveDeck(const PvpDeck& changed);
+    void SaveDeck(const PvpDeck& changed);
     void OnClickRecord(PvpReplay& battle);
 
     PARAM m_param;

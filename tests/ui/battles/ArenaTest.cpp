@@ -175,11 +175,32 @@ TEST_F(ArenaDay, SavesTheLastChangeThoughOneIsStillBeingSaved) {
     Defend({{2}, {1}, {}});
     Arena& window = *Open<Arena>({.tab = Arena::ORGANIZATION});
     pass(1);
-    window.btn_orgSave->click();
+    for (int taps = 0; taps < 2; ++taps) window.btn_orgSave->click();
     Touch(window.deck, 1, 0);
-    Escape();
+    window.btn_orgSave->click();
     Press("COMMON_UI_BUTTON_OK");
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), 2);
+    Touch(window.deck, 0, 0);
+    window.deck.fill->click();
+    Escape();
+    Press("COMMON_UI_BUTTON_OK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), 1);
+}
+
+TEST_F(ArenaDay, SavesADefenceThatHasGrownStrongerUnlessAnotherOneIsOnItsWay) {
+    LoadSample<COMMON_HERO_INFO>("[TABLE]\nKIND LV BattlePower\n1 1 9\n2 9 9\n3 5 9");
+    Defend({{2}, {1}, {}});
+    const auto open = [&] {
+        Open<Arena>({.tab = Arena::ORGANIZATION});
+        return CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ);
+    };
+    EXPECT_EQ(open(), 1);
+    pass(1);
+    Touch(Opened<Arena>()->deck, 1, 0);
+    Escape();
+    Press("COMMON_UI_BUTTON_OK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), 1);
+    EXPECT_EQ(open(), 0) << "it would be the old one";
 }
 
 TEST_F(ArenaDay, KeepsWhatIsChosenWhileItIsSaved) {
