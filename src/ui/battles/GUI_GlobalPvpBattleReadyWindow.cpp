@@ -24,11 +24,12 @@ void GUI_GlobalPvpBattleReadyWindow::OnOpened(const Param& param) {
     if (m_param.opponent.userID == 0) return Close();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
     GlobalPvpBattleManager::Instance().isRevenge = m_param.isRevenge;
-    OnOpponentsDeck({});
+    ShowOpponentsDeck({});
     deck.Edit(PvpDeck::LastAttack());
 }
 void GUI_GlobalPvpBattleReadyWindow::AskForOpponent() {
-    SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ(m_param.opponent.userID);
+    AskOnce<proto::GS_GLOBALPVP_BATTLE_READY_ACK>(SendHandle::SendGS_GLOBALPVP_BATTLE_READY_REQ,
+                                                  m_param.opponent.userID);
 }
 
 void GUI_GlobalPvpBattleReadyWindow::ShowPlayers() {
@@ -49,6 +50,9 @@ void GUI_GlobalPvpBattleReadyWindow::ShowPlayers() {
         Util::Text(isAgain ? "COMMON_UI_BUTTON_COMBAT_BATTLE_AGAIN" : "COMMON_UI_BUTTON_COMBAT_BATTLE_START"));
 }
 void GUI_GlobalPvpBattleReadyWindow::OnOpponentsDeck(const DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK& told) {
+    if (IsOwnAnswer()) ShowOpponentsDeck(told);  // otherwise it is that of an opponent whom the player looked at before
+}
+void GUI_GlobalPvpBattleReadyWindow::ShowOpponentsDeck(const DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK& told) {
     for (int part = 0; part < PvpDeck::kParts; ++part) {
         std::vector<PvpPlace> places(PvpDeck::kPlaces);
         const auto heroes = told.deck.find(part);

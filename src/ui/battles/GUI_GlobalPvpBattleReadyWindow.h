@@ -34,6 +34,7 @@ private:
     void AskForOpponent();
     void ShowPlayers();
     void OnOpponentsDeck(const DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK& told);
+    void ShowOpponentsDeck(const DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK& told);
     void OnClickBattle();
 
     PARAM m_param;
