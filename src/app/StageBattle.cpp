@@ -179,7 +179,10 @@ Routine StageBattle::SetBattleStateUpdate() {
     CombatReadyDone();
 }
 void StageBattle::CombatReadyDone() {
-    BattleManager::ChangeCombatState(EnumCombatState::Update);
+    // The player may have left the battle already. In the arena, the stage then stays until he has seen the result.
+    if (BattleManager::CombatState() == EnumCombatState::Prepare) {
+        BattleManager::ChangeCombatState(EnumCombatState::Update);
+    }
 }
 
 // The camera's way to the fight
