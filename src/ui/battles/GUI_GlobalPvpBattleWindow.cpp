@@ -292,15 +292,16 @@ void GUI_GlobalPvpBattleWindow::RecordBlock::OnInitialized() {
 }
 void GUI_GlobalPvpBattleWindow::RecordBlock::OnUpdatedBlock(const PvpReplay& battle) {
     const std::int64_t point = battle.MyAddPoint;
+    const std::int64_t lead = point - battle.TargetAddPoint;  // a repeated victory may bring no points
     PvpUser opponent = battle.Target;
     opponent.guildNick.clear();  // there is only room for the name
     user->Show(opponent);
     lbl_point->text = (point < 0 ? "" : "+") + std::to_string(point);
     Util::LabelColorTo(lbl_point, point < 0 ? FONT_COLOR::RED_1 : FONT_COLOR::SKYBLUE_2);
-    lbl_result->text = Util::Text(point > 0   ? "BATTLE_UI_COMBAT_VICTORY"
-                                  : point < 0 ? "BATTLE_UI_COMBAT_DEFEAT"
-                                              : "BATTLE_UI_COMBAT_DRAW");
-    spr_bg->color = Util::MakeRGBAToColor(point < 0 ? 0x4F0F1246 : 0x0F2F4F46);
+    lbl_result->text = Util::Text(lead > 0   ? "BATTLE_UI_COMBAT_VICTORY"
+                                  : lead < 0 ? "BATTLE_UI_COMBAT_DEFEAT"
+                                             : "BATTLE_UI_COMBAT_DRAW");
+    spr_bg->color = Util::MakeRGBAToColor(lead < 0 ? 0x4F0F1246 : 0x0F2F4F46);
     lbl_days->text = Util::RealTimeSpanToStringRoughly(battle.regDate * 1000);
     Show(btn_replay, !battle.CanAvenge());
     Show(btn_Revenge, battle.CanAvenge());
