@@ -26,21 +26,24 @@ std::string GUI_GlobalPvpBattleListWindow::MainTitle() const {
 }
 void GUI_GlobalPvpBattleListWindow::OnBuilt() {
     using Me = GUI_GlobalPvpBattleListWindow;
-    Draws(&Me::ShowPlayer, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN});
+    Asks(&Me::AskForOpponents);
+    Draws(&Me::ShowPlayer, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN, ID::UPDATE_DATA_BASE_INFO_RANKING});
     Draws(&Me::ShowOpponents, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MATCHING_LIST});
     Draws(&Me::ShowPrice, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MATCHING_LIST, ID::DATA_BASE_INFO_RESOURCEPOINT});
     tickets.Bind(*this);
     BindControlEvent(btn_refreshList, &Me::OnClickRefresh);
     BindSheetEvent(sheet_userList, eSheetEvent::ItemNotify, &Me::OnClickBattle);
     Every(500ms, &Me::PassTime);
-    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::AskAgain);
 }
 void GUI_GlobalPvpBattleListWindow::OnOpened(const Param& param) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
 }
 
-void GUI_GlobalPvpBattleListWindow::AskAgain() {  // the answer with new opponents may be lost
+// After a restart in the middle of a battle, the client only knows the opponent of that battle. And each battle may
+// change the player's place in the ranking, on which his tier depends.
+void GUI_GlobalPvpBattleListWindow::AskForOpponents() {
     SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+    SendHandle::SendGS_RANK_SIMPLE_REQ({static_cast<std::int32_t>(Arena().RankingKind())});
 }
 void GUI_GlobalPvpBattleListWindow::ShowPlayer() {
     me->Show();

@@ -40,7 +40,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
-    void AskAgain();
+    void AskForOpponents();
     void ShowPlayer();
     void ShowOpponents();
     void ShowPrice();

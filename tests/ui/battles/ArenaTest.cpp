@@ -480,12 +480,16 @@ TEST_F(ArenaAttack, BringsOtherOpponentsForMoreAndMoreGold) {
     EXPECT_EQ(opponents->lbl_btnRefreshCost->text, "40");
 }
 TEST_F(ArenaAttack, AsksForItsListsAgainAfterALogin) {
-    for (const std::string_view window : {DisplayID<Opponents>(), DisplayID<GUI_GlobalPvPMarketWindow>()}) {
+    const std::pair<std::string_view, int> windows[] = {
+        {DisplayID<Opponents>(), 1},  // also as it opens: after a restart in a battle nobody else is known
+        {DisplayID<GUI_GlobalPvPMarketWindow>(), 0}};
+    CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ);
+    for (const auto& [window, atFirst] : windows) {
         SCOPED_TRACE(window);
         scene->CloseAllWindowExceptMainScreenWindows();
         ASSERT_TRUE(Windows::Open(window));
         step();
-        EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), 0);
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), atFirst);
         GameEventHandler::Instance().AddUpdatedEvent(ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
         step();
         EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), 1);
