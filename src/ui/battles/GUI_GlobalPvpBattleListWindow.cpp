@@ -54,8 +54,7 @@ void GUI_GlobalPvpBattleListWindow::ShowOpponents() {
     std::erase_if(opponents, [](const auto& each) { return Arena().matches.CheckInvisibleUser(each.userID); });
     Show(sheet_userList, !opponents.empty());
     Show(obj_sheetEmptyNotice, opponents.empty());
-    sheet_userList->SetItems<Block>(std::move(opponents));
-    sheet_userList->SetViewPositionToItemAt(0);
+    sheet_userList->ShowItems<Block>(std::move(opponents), &PvpMatchList::Opponent::userID);
 }
 void GUI_GlobalPvpBattleListWindow::ShowPrice() {
     const ObjID price = Arena().matches.RefreshPrice();

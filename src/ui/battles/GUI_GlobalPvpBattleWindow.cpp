@@ -283,8 +283,7 @@ void GUI_GlobalPvpBattleWindow::AskForRecords(int list) {
 void GUI_GlobalPvpBattleWindow::ShowRecords() {
     std::vector<PvpReplay> battles = Arena().replays;
     std::erase_if(battles, [&](const PvpReplay& each) { return each.IsAttack != (records.Selected() == ATTACK); });
-    sheet_record->SetItems<RecordBlock>(std::move(battles));
-    sheet_record->SetViewPositionToItemAt(0);
+    sheet_record->ShowItems<RecordBlock>(std::move(battles), &PvpReplay::MyObjID);
 }
 void GUI_GlobalPvpBattleWindow::RecordBlock::OnInitialized() {
     NotifyOnClick(btn_replay);
