@@ -184,8 +184,9 @@ void GlobalPvpBattleManager::SetTierAcheveInfo(const proto::INFO_PVP_TIER_REWARD
     TierAcheiveInfo[record.TierKIND()] = {record.Completed() != 0, record.Rewareded() != 0};
 }
 void GlobalPvpBattleManager::UpdateUserWinningPoint(std::int64_t point, std::int32_t newRank) {
-    currentTier = GetTireByBASEPOINT(me.user.winningPoint, MyRanking());
     newTier = GetTireByBASEPOINT(point, newRank);
+    const bool isKnown = me.user.userID != 0;  // not after a restart in the middle of a battle
+    currentTier = isKnown ? GetTireByBASEPOINT(me.user.winningPoint, MyRanking()) : newTier;
     me.user.winningPoint = point;
 }
 
@@ -244,7 +245,7 @@ std::int64_t GlobalPvpBattleManager::GetTireByBASEPOINT(std::int64_t point, std:
     std::ranges::reverse(tiers);
     for (const auto* const tier : tiers) {
         if (tier->KIND / 100 != 1) continue;
-        if (tier->UpgradePoint < ranking) break;
+        if (ranking < 1 || tier->UpgradePoint < ranking) break;
         reached = tier->KIND;
     }
     return reached;

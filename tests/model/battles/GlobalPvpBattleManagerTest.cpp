@@ -45,8 +45,8 @@ TEST_F(Arena, GivesTiersByPointsAndTheBestByRanking) {
         std::int32_t ranking;
         std::int64_t tier;
     };
-    const Case cases[] = {{9, 1, 0},        {10, 1, 100},     {999, 1, 101},  {1000, 1, 601},
-                          {2000, 500, 501}, {2000, 100, 101}, {2000, 10, 100}};
+    const Case cases[] = {{9, 1, 0},        {10, 1, 100},     {999, 1, 101},   {1000, 1, 601},
+                          {2000, 500, 501}, {2000, 100, 101}, {2000, 10, 100}, {2000, 0, 501}};
     for (const Case& c : cases) {
         EXPECT_EQ(GlobalPvpBattleManager::GetTireByBASEPOINT(c.point, c.ranking), c.tier)
             << c.point << ' ' << c.ranking;
