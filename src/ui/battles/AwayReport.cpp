@@ -13,8 +13,9 @@ static Routine OpenNext() {
     ReportManager::Next_Open_Report();
 }
 void AwayReportPopup::OnClosed(bool forced) {
+    if (forced) return;  // the game has closed it, and the player may not have read it
     Forget();
-    if (!forced) GuiScene()->run(OpenNext());
+    GuiScene()->run(OpenNext());
 }
 
 void ShowOutcome(Label& label, std::string_view textKey, bool isGood) {

@@ -1,5 +1,5 @@
 // The base of the popups that tell what happened while the player was away. They open one after the other
-// (base/ReportManager.h), and closing a popup discards its report.
+// (base/ReportManager.h). When the player closes a popup, its report is discarded.
 #pragma once
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_UnitSlot.h"

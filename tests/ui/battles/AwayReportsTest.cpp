@@ -115,6 +115,15 @@ TEST_F(AwayReports, OfOnePopupFollowEachOther) {
     EXPECT_EQ(Forgot(), All(GuildBuilding));
 }
 
+TEST_F(AwayReports, WaitForThePlayerWhenTheGameClosesThem) {
+    Gather(1);
+    ReportManager::Open_Report();
+    step();
+    scene->CloseAllWindowExceptMainScreenWindows();  // as when the map shows a place
+    EXPECT_FALSE(Opened<GUI_ResourceReportPopup>());
+    EXPECT_TRUE(HasAskedNothing());
+}
+
 TEST_F(AwayReports, TellHowHuntsEnded) {
     Hunt(1, 3, 0, 50, 0);
     Hunt(2, 1, 2, 30, 30);
