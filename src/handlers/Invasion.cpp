@@ -32,6 +32,7 @@ void OnRecvHandle::GS_SERVER_INVASION_MOVE_NFY(const proto::GS_SERVER_INVASION_M
 
 void OnRecvHandle::GS_SERVER_INVASION_INFO_NFY(const proto::GS_SERVER_INVASION_INFO_NFY& message) {
     Invasion().Update(message.ServerInvasionInfo());
+    Raise(GameEvent::ID::DATA_BASE_INFO_SERVER_INVASION_STATE);
 }
 void OnRecvHandle::GS_SERVER_INVASION_MATCH_STATUS_NFY(const proto::GS_SERVER_INVASION_MATCH_STATUS_NFY& message) {
     Invasion().SetMatchStatus(static_cast<EnumServerMatchStatus>(message.MatchStatus()));
