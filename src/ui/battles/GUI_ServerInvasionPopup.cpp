@@ -227,7 +227,7 @@ void GUI_ServerInvasionPopup::OnClickInvasion() {
         &GUI_ServerInvasionPopup::Move);
 }
 void GUI_ServerInvasionPopup::Move() {
-    SendHandle::SendGS_SERVER_INVASION_MOVE_REQ((IsAway() ? Invasion().Own() : Invasion().Other()).server);
+    SendHandle::SendGS_SERVER_INVASION_MOVE_REQ(IsAway() ? RuntimeData::HomeServerID : Invasion().Other().server);
 }
 void GUI_ServerInvasionPopup::OnClickReward() {
     Open<GUI_ServerInvasionRewardPopup>();
