@@ -18,6 +18,7 @@
 #include "engine/Named.h"
 #include "engine/Timer.h"
 #include "model/User.h"
+#include "net/NetGame.h"
 #include "ui/battles/GUI_BattleNotice.h"
 #include "ui/battles/fx_ui_passiveinfo.h"
 #include "ui/chat/ChattingBars.h"
@@ -62,7 +63,7 @@ void GUI_BattleBottom::OnOpened(const Param&) {
     autoTarget->animator->play(kAutoTargetIdle);
     ShowAutoSkill();
     OnPaused({});
-    OnNetwork({});
+    OnNetwork({NetGame::Instance().PingChecker().PingState()});
     Util::OpenChattingBar();
     Hide();
 }
