@@ -9,7 +9,7 @@ namespace game {
 class GUI_GlobalPvpTierLevelupPopup final : public PopupDisplay {
 public:
     struct PARAM {
-        std::int64_t before = 0, now = 0;  // tiers; the best has the lowest number
+        std::int64_t before = 0, now = 0;  // tiers; the best has the lowest number; 0: none yet
     };
     struct Tier {
         Bound<Sprite> spr_Icon_Tier{"spr_Icon_Tier"}, spr_Icon_TierNum{"spr_Icon_TierNum"};
@@ -25,7 +25,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
-    bool IsPromotion() const { return m_param.now < m_param.before; }
+    bool IsPromotion() const { return m_param.now != 0 && (m_param.before == 0 || m_param.now < m_param.before); }
     void ShowTiers();
     Routine PlayChange();
 
