@@ -29,7 +29,10 @@ static constexpr ePACKET_ID kOnceBehindScreen[] = {
     GS_USER_DELETE_DEL_REQ,
     GS_USER_PURCHASE_EVENT_REWARD_REQ,
     GS_FORGOTTENLAB_BATTLE_START_REQ,
-    GS_EXPLORE_BATTLE_CONTINUE_REQ,  // the player could pay for another battle, though one has begun
+    GS_EXPLORE_BATTLE_CONTINUE_REQ,      // the player could pay for another battle, though one has begun
+    GS_FIELD_SEARCH_REQ,                 // it may take the last free one, so that the next costs gold
+    GS_FIELD_TASK_CANCEL_REQ,            // it may use up the item that calls marches back
+    GS_COMMANDER_PRESET_INITIALIZE_REQ,  // it may use up the item that resets tactics
     GS_HERO_GROWUP_REQ,
     GS_SQUAD_AUTO_REQ,
     GS_TRANS_SERVER_DIRECT_REQ,
@@ -90,7 +93,6 @@ static constexpr ePACKET_ID kOnceEach[] = {
     GS_INVEN_USE_SELECTITEM_REQ,
     GS_INVEN_USE_CUSTOMIZING_REQ,
     GS_MAIL_RECEIVE_REWARD_REQ,
-    GS_FIELD_SEARCH_REQ,
     GS_GACHA_PLAY_REQ,
     GS_BUILDING_CASTLE_REPAIR_REQ,
     GS_BUILDING_LEARN_REQ,
@@ -108,7 +110,6 @@ static constexpr ePACKET_ID kOnceEach[] = {
     GS_CRAFT_EQUIP_UPGRADE_REQ,
     GS_COMMANDER_EQUIP_AWAKEN_REQ,
     GS_COMMANDER_CHARGE_POINT_REQ,
-    GS_COMMANDER_PRESET_INITIALIZE_REQ,
     GS_SUPPRESSION_SWEEP_REQ,
     GS_EXCHANGE_REQ,
     GS_INVEN_USE_SEASON_PASS_REQ,
@@ -122,7 +123,6 @@ static constexpr ePACKET_ID kOnceEach[] = {
     GS_UNIT_MISSION_REFRESH_REQ,
     GS_BATTLE_ENTER_REQ,
     GS_FIELD_TASK_CREATE_REQ,
-    GS_FIELD_TASK_CANCEL_REQ,
     GS_FIELD_TASK_ISLE_MOVE_REQ,
     GS_FIELD_TASK_ACCELERATION_REQ,
     GS_FIELD_CREATE_OUTPOST_REQ,

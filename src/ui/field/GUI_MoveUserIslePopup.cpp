@@ -86,10 +86,10 @@ void GUI_MoveUserIslePopup::OnPayItem() {
 }
 // The server decides what pays for calling a march back: the item, if the player has one.
 void GUI_MoveUserIslePopup::Go(const ObjID& item, std::int64_t gold) {
-    if (IsReturn()) {
-        SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(m_param.returningMarch);
-    } else {
+    if (!IsReturn()) {
         SendHandle::SendGS_FIELD_TASK_ISLE_MOVE_REQ(m_param.cell, item, gold, m_param.moveType);
+    } else if (!SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(m_param.returningMarch)) {
+        return;  // another march is still being called back, so the player has to order this again
     }
     Close();
 }

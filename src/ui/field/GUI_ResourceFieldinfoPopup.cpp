@@ -255,9 +255,7 @@ void GUI_ResourceFieldinfoPopup::Depart() {
     OpenDeparture(FieldDeparture{.targetID = m_param.place, .kind = EnumFieldTaskKind::Move});
 }
 void GUI_ResourceFieldinfoPopup::OnClickHome() {
-    if (!m_mine) return;
-    SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(m_mine->MyObjID);
-    Close();
+    if (m_mine && SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(m_mine->MyObjID)) Close();
 }
 void GUI_ResourceFieldinfoPopup::OnClickAmount() {
     const Place place = Look();

@@ -277,8 +277,7 @@ void GUI_GuildJointAttackInfoWindow::OnClickMemberButton(ItemData& item, int but
     }
 }
 void GUI_GuildJointAttackInfoWindow::TakeBack(ObjID march) {
-    SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(march);
-    Close();
+    if (SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(march)) Close();
 }
 
 void GUI_GuildJointAttackInfoWindow::OnClickJoin() {

@@ -15,6 +15,7 @@
 #include "model/User.h"
 #include "model/heroes/CommanderPresetContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "requests/FunnelLog.h"
 #include "requests/Heroes.h"
@@ -103,6 +104,10 @@ void GUI_CommanderTacticsWindow::OnLearned(const DATA_BASE_INFO_COMMANDER_PRESET
 // Slots
 
 void GUI_CommanderTacticsWindow::OnClickReset() {
+    NetGame& session = NetGame::Instance();
+    if (const int waiting = session.Requests().Latest(ePACKET_ID::GS_COMMANDER_PRESET_INITIALIZE_ACK)) {
+        return session.RemindOfRequest(waiting);  // it may use up the item that pays for the next
+    }
     const int kind = COMMON_CONST_INFO::COMMANDER_TACTICS_RESET_ITEM;
     const ObjID item(EnumCategory::Item, kind), gold(EnumCategory::Resource, EnumResourcePoint::Gold);
     ObjID price = item.ModValue1(1);

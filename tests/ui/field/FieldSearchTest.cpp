@@ -94,6 +94,15 @@ TEST_F(FieldSearches, FindTheWeakerMonsterThatHasToBeBeatenFirst) {
     EXPECT_FALSE(popup.IsOpened()) << "nothing is in the way any more";
 }
 
+TEST_F(FieldSearches, WaitForTheOneBeforeWhichMayTakeTheLastFreeSearch) {
+    for (const int monster : {1, 2}) {
+        Open<GUI_CountNoticePopup>({.monster = {EnumCategory::Monster, 9, 1}})->search.withPoint->click();
+        Beat(monster);  // so that the next search is for another one
+        pass(1);
+    }
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_FIELD_SEARCH_REQ), 1);
+}
+
 TEST_F(FieldSearches, LeaveFromAnOutpostForWhatIsChosen) {
     const ObjID outpost = Outpost(1, 150);
     const auto& popup = *Open<GUI_SearchPopup>({.mission = EnumMissionCategory::CollectResource});

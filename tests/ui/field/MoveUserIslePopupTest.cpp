@@ -63,6 +63,17 @@ TEST_F(BaseMove, CallsAMarchBackInstead) {
     const ObjID march = FieldPlayer::March({.number = 5});
     OpenPopup({.returningMarch = march}).btn_MoveGold->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), march);
+
+    Popup& popup = OpenPopup({.returningMarch = FieldPlayer::March({.number = 6})});
+    pass(1);
+    popup.btn_MoveGold->click();
+    EXPECT_TRUE(HasAskedNothing()) << "the first is still unanswered";
+    EXPECT_TRUE(popup.IsOpened());
+    Answer(answer::GS_FIELD_TASK_CANCEL_ACK{});
+    pass(1);
+    popup.btn_MoveGold->click();
+    EXPECT_TRUE(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>());
+    EXPECT_FALSE(popup.IsOpened());
 }
 
 TEST_F(BaseMove, IsPaidForOnceWhileTheAnswerIsLate) {
@@ -70,14 +81,16 @@ TEST_F(BaseMove, IsPaidForOnceWhileTheAnswerIsLate) {
     Give(ObjID(EnumCategory::Item, 1, 77), 1);
     Give(ObjID(EnumCategory::Item, 2, 78), 1);
     const struct {
-        Popup::PARAM order;
+        Popup::PARAM orders[2];
         ePACKET_ID request;
     } cases[] = {
-        {{.returningMarch = FieldPlayer::March({.number = 5})}, ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ},
-        {{.cell = {3, 4}}, ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ},
+        {{{.cell = {3, 4}}, {.cell = {3, 4}}}, ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ},
+        // One item doesn't pay for two marches.
+        {{{.returningMarch = FieldPlayer::March({.number = 5})}, {.returningMarch = FieldPlayer::March({.number = 6})}},
+         ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ},
     };
-    for (const auto& [order, request] : cases) {
-        for (int taps = 0; taps < 2; ++taps) OpenPopup(order).btn_MoveItem->click();
+    for (const auto& [orders, request] : cases) {
+        for (const Popup::PARAM& order : orders) OpenPopup(order).btn_MoveItem->click();
         EXPECT_EQ(CountAsked(request), 1);
     }
 }

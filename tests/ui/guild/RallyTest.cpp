@@ -182,6 +182,7 @@ TEST_F(Rally, IsJoinedAndLeftByMembers) {
     EXPECT_FALSE(window->btn_Join->active() || window->goMemberJoined->active() || window->goBtnLeader->active());
     Row(window, 1).btn_JoinBreakMyTroop->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), March(7)) << "nobody asks him";
+    Answer(answer::GS_FIELD_TASK_CANCEL_ACK{});
     EXPECT_FALSE(window->IsOpened());
 
     Begin(8, {{8}});

@@ -1,4 +1,5 @@
 // The commander's tactics, in the slot that the window shows.
+#include "core/BlockScreen.h"
 #include "data/tables/CLIENT_CDR_UI_TECHTREE_BATTLE_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/heroes/CommanderPresetContainer.h"
@@ -63,6 +64,19 @@ TEST_F(Tactics, AreThoseOfTheSlotThatIsShown) {
     auto& again = *Open<GUI_CommanderTacticsWindow>();
     EXPECT_EQ(again.Slot(), 1) << "the one that counts";
     EXPECT_EQ(Shown(again), "2 of COMMANDER_LAB_A000_NAME(4)");
+}
+
+TEST_F(Tactics, AreResetInOneSlotAfterTheOther) {
+    for (const int slot : {1, 2}) {
+        Learn(slot, 1, 2);
+        User::CommanderPresetContainer().SelectPresetSlot(slot);
+        auto& window = *Open<GUI_CommanderTacticsWindow>();
+        window.btnExecReset->click();
+        EXPECT_EQ(MessageBox::Exists(), slot == 1) << "the first may use up the last item, so this would cost gold";
+        if (slot == 1) Press("COMMON_UI_BUTTON_OK");
+        window.Close();
+        Util::ClearWaitingBlockScreen();  // as after ten seconds
+    }
 }
 
 TEST_F(Tactics, AreLearnedAsFarAsThePointsGo) {
