@@ -333,6 +333,8 @@ void GUI_BookmarkModifiedPopup::OnBuilt() {
     NeedParam(m_param);
     Draws(&Me::ShowAll);
     BindControlEvent(btn_register, &Me::OnClickRegister);
+    ReceiveAnswer(&Me::OnRenamed<proto::GS_USER_BOOKMARK_MODIFY_ACK>);
+    ReceiveAnswer(&Me::OnRenamed<proto::GS_GUILD_BOOKMARK_MODIFY_ACK>);
 }
 void GUI_BookmarkModifiedPopup::OnOpened(const Param&) {
     const auto place = Find(m_param.bookmark);
@@ -349,10 +351,14 @@ void GUI_BookmarkModifiedPopup::OnClickRegister() {
     if (!place || !GameFlow::IsAt(StageType::StageField)) return;
     const std::string name = input_name->value;
     if (const std::string_view reason = ReasonAgainstName(name); !reason.empty()) return Toast(reason);
-    const auto send = m_param.bookmark.KIND() == 1 ? &SendHandle::SendGS_GUILD_BOOKMARK_MODIFY_REQ
-                                                   : &SendHandle::SendGS_USER_BOOKMARK_MODIFY_REQ;
-    send(m_param.bookmark, name, place->cell.x, place->cell.y);
-    Close();
+    const auto& [x, y] = place->cell;
+    if (m_param.bookmark.KIND() == 1) {
+        AskOnce<proto::GS_GUILD_BOOKMARK_MODIFY_ACK>(SendHandle::SendGS_GUILD_BOOKMARK_MODIFY_REQ, m_param.bookmark,
+                                                     name, x, y);
+    } else {
+        AskOnce<proto::GS_USER_BOOKMARK_MODIFY_ACK>(SendHandle::SendGS_USER_BOOKMARK_MODIFY_REQ, m_param.bookmark, name,
+                                                    x, y);
+    }
 }
 
 static const Named<GUI_BookmarkModifiedPopup> s_named2;

@@ -111,6 +111,10 @@ protected:
 private:
     void ShowAll();
     void OnClickRegister();
+    template <class Answer>
+    void OnRenamed(const Answer&) {
+        Close();
+    }
 
     PARAM m_param;
 };

@@ -87,6 +87,12 @@ TEST_F(Bookmarks, LeadThereAndLeaveTheList) {
     rename->input_name->value = "Fort";
     tap(*rename->btn_register);
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_USER_BOOKMARK_MODIFY_REQ>()->Name()), "Fort");
+    Refuse(ePACKET_ID::GS_USER_BOOKMARK_MODIFY_ACK, 1);
+    EXPECT_TRUE(rename->IsOpened()) << "he needn't type the name again";
+    tap(*rename->btn_register);
+    EXPECT_TRUE(Asked<proto::GS_USER_BOOKMARK_MODIFY_REQ>());
+    Answer(answer::GS_USER_BOOKMARK_MODIFY_ACK{});
+    EXPECT_FALSE(rename->IsOpened());
     tap(*popup.sheetList_bookmark->FindBlockGameObjectAt(1));
     EXPECT_FALSE(popup.IsOpened());
     EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 400, 1);
