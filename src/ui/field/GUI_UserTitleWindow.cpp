@@ -199,7 +199,7 @@ void GUI_UserTitleWindow::Discharge(std::int64_t kind) {
     }
 }
 void GUI_UserTitleWindow::TakeBack(std::uint64_t title) {
-    AskOnce<proto::GS_ROLE_DISCHARGE_ACK>(SendHandle::SendGS_ROLE_DISCHARGE_REQ, title);
+    AskOnceFor<proto::GS_ROLE_DISCHARGE_ACK>(title, SendHandle::SendGS_ROLE_DISCHARGE_REQ, title);
 }
 
 static const Named<GUI_UserTitleWindow> s_named;

@@ -294,6 +294,20 @@ TEST_F(Titles, AreGivenByTheGeneral) {
     EXPECT_TRUE(Box().starts_with("Locked 00:59:")) << Box();
 }
 
+TEST_F(Titles, AreTakenBackWithoutWaitingForTheAnswerAboutAnother) {
+    Window::OpenFor(roma);
+    const auto& window = *Opened<Window>();
+    EXPECT_TRUE(Asked<proto::GS_ROLE_INFO_LIST_REQ>());
+    Answer(answer::GS_ROLE_INFO_LIST_ACK{.RoleInfos = {Role(1, 7), Role(2, 8), Role(3, 9)}});
+    Row(window, 0).btn_Discharge->click();
+    Press("UI_COMMON_CONFIRM_YES");
+    pass(1);
+    window.pages.Tab(1)->click();
+    Row(window, 1).btn_Discharge->click();
+    Press("UI_COMMON_CONFIRM_YES");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_ROLE_DISCHARGE_REQ), 2);
+}
+
 TEST_F(Titles, AreProclaimedWithTheNameAsWritten) {
     setAssetsFolder(oldAssets);  // this folder has the templates of these toasts
     const std::string name = "[b]Ann", seen = Util::AsWritten(name);
