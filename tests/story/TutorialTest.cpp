@@ -47,6 +47,7 @@
 #include "ui/system/PopupDisplay.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleAPI.h"
+#include "world/battle/BattleAutoConnect.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -398,12 +399,50 @@ TEST_F(Tutorial, LeadsIntoItsBattleThoughTheConnectionBreaks) {
     Answer(answer::GS_TUTORIAL_START_ACK{});
     pass(0.1);
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 1);
-    session.ClearQueuePackets(true);  // the answer is lost
-    TutorialManager::AskAgain();
-    EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 1);
+
+    const auto logInAgain = [&] {
+        session.ClearQueuePackets(true);  // the answer is lost, and the cover with it
+        SceneChangeManager::Reset();
+        TutorialManager::AskAgain();
+        SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
+        BattleAutoConnect::Run();
+        pass(1);
+    };
     User::SuppressionContainer().FieldTaskID = ObjID(EnumCategory::FieldTask, 0, 1);
-    TutorialManager::AskAgain();
-    EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 0) << "the server fights it already";
+    logInAgain();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TUTORIAL_START_REQ), 0) << "the server fights already, and leads him there";
+    User::SuppressionContainer().FieldTaskID = {};
+    logInAgain();
+    EXPECT_TRUE(Asked<proto::GS_TUTORIAL_START_REQ>()) << "which leads to the battle once more";
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ), 0);
+}
+
+TEST_F(Tutorial, AfterAFreeOneOneThatWaitsForItsDistrictGoesOnOnlyIfThatIsWon) {
+    LoadSample<COMMON_TUTORIAL_INFO>(R"(
+        [TABLE]
+        KIND  Order  CutsceneName       NextContent
+        5     0      cutscene_tutorial  -
+        6     0      cutscene_tutorial  -
+        20    1      cutscene_tutorial  (District.7))")
+        .PostLoad();
+    s_steps = {{"Tutorial_FunnelLogClip"}};
+    ComeHome();
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 20);
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    pass(0.1);
+    const auto playFreeOne = [&](int kind) {
+        TutorialManager::PlayFreeTutorial(kind);
+        pass(0.1);
+        EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), kind);
+        Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(kind)});
+    };
+    playFreeOne(5);
+    ComeHome();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_TUTORIAL_START_REQ), 0);
+    Answer(answer::GS_DISTRICT_UPDATE_NFY{
+        .District = {{.KIND = 7, .State = static_cast<std::int32_t>(EnumDistrictState::DistrictCompleted)}}});
+    playFreeOne(6);
+    EXPECT_EQ(Asked<proto::GS_TUTORIAL_UPDATE_REQ>()->KIND(), 20);
 }
 
 TEST_F(Tutorial, AMoveOfTheCameraMayHoldItUntilTheNextOne) {

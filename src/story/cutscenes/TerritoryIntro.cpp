@@ -2,6 +2,7 @@
 
 #include "core/BlockScreen.h"
 #include "core/GameFlow.h"
+#include "core/SceneChangeManager.h"
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
@@ -15,6 +16,7 @@
 #include "events/jobs/HeroJobs.h"
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
+#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "requests/FunnelLog.h"
 #include "story/tutorial/TutorialManager.h"
@@ -79,11 +81,13 @@ Routine TerritoryCutSceneJob::PlayIntro() {
     Util::SendFunnelLog(std::int64_t{300010});
 }
 
-// The tutorials belong to the home base. In a battle, one would begin above the fight. A new hero introduces himself
-// before the next tutorial.
+// The tutorials belong to the home base. In a battle, one would begin above the fight, and a login may lead back to a
+// battle. A new hero introduces himself before the next tutorial.
 static bool CanBegin() {
     using Hero = SubSequentJob_RecuitHero;
-    return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered() &&
+    const bool isLeaving = SceneChangeManager::IsFadeScreenOpen() ||
+                           NetGame::Instance().Requests().Waits(ePACKET_ID::GS_EXPLORE_BATTLE_CONTINUE_REQ);
+    return GameFlow::IsAt(StageType::StageTerritory) && GameFlow::HasEntered() && !isLeaving &&
            !SubSequentJobManager::IsCurrentJob<Hero>() && !SubSequentJobManager::Waiting<Hero>();
 }
 Routine TerritoryCutSceneJob::OnExecute(Ptr<JobParams>) {

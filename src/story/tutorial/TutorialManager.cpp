@@ -72,10 +72,6 @@ void TutorialManager::Init() {
     TutorialManager& manager = Instance();
     NetGame::Instance().AddPostPacketReceiver({&manager, &TutorialManager::OnPacketReceived},
                                               NetGame::ePacketReceiverPriority::UILevel);
-    const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
-    const bool isPlayed = current && current->KIND == manager.m_lastComplete;
-    if (isPlayed && IsDone(*current)) return manager.Report(current->KIND);
-    if (isPlayed && current->NextContent.Category() == EnumCategory::District) return;  // its plate leads on
     manager.SendStartRequest();
 }
 void TutorialManager::AskAgain() {
@@ -87,10 +83,6 @@ void TutorialManager::AskAgain() {
         manager.Report(reported);
     } else if (reported != 0 || manager.m_isAsking) {
         manager.GoOn();
-    } else if (!IsPlaying() && !manager.m_later && GameFlow::IsAt(StageType::StageTerritory) &&
-               !NetGame::Instance().Requests().Waits(ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ) &&
-               User::SuppressionContainer().FieldTaskID.IsEmpty()) {  // else the battle goes on
-        manager.EnterNextBattle();
     }
 }
 void TutorialManager::Reset() {
@@ -98,7 +90,7 @@ void TutorialManager::Reset() {
     TutorialManager& manager = Instance();
     manager.ForceExit();
     manager.m_later.stop();
-    manager.m_lastComplete = manager.m_reported = 0;
+    manager.m_leading = manager.m_reported = 0;
     manager.m_isAsking = false;
     manager.m_onCounted = {};
     NetGame::Instance().RemovePostPacketReceiver({&manager, &TutorialManager::OnPacketReceived});
@@ -109,6 +101,10 @@ void TutorialManager::Reset() {
 void TutorialManager::SendStartRequest() {
     const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
     if (!current) return;
+    if (current->KIND == m_leading) {
+        if (IsDone(*current)) return Report(std::exchange(m_leading, 0));  // once; if it isn't counted, it plays again
+        if (current->NextContent.Category() == EnumCategory::District) return;  // its plate leads on
+    }
     const TutorialRow* const next = User::TutorialContainer().FindCurrentNextTutorial();
     m_later.stop();
     m_later = run(SendStartRequestLater(current->KIND, next ? next->KIND : 0, current->StartDelay));
@@ -130,7 +126,7 @@ void TutorialManager::OnPacketReceived(ePACKET_ID protocol, const void* message,
     if (!isStart && m_reported != 0 && m_isHeldBack) return Report(m_reported);
     if (error || !message) {
         QDebug::LogError(isStart ? "[Tutorial] START_ACK FAILED" : "[Tutorial] UPDATE_ACK FAILED");
-        if (!isStart) m_reported = m_lastComplete = 0;
+        if (!isStart) m_reported = m_leading = 0;
     } else if (isStart) {
         if (!IsForcedTutorial()) PlayCurrent();
     } else {
@@ -200,26 +196,22 @@ Routine TutorialManager::ChangeMusic() {
 
 void TutorialManager::OnCompleted() {
     if (!IsPlaying()) return;
-    m_lastComplete = std::exchange(m_kind, 0);
+    const TutorialRow* const row = RowOf(std::exchange(m_kind, 0));
     m_onCounted = std::exchange(m_wish, {}).onEnd;
-    const TutorialRow* const row = RowOf(m_lastComplete);
     if (!row) return;
-    IsDone(*row) ? Report(m_lastComplete) : EnterNextBattle();
-}
-// Starts the battle to which the last tutorial leads, unless that battle is won already. A district's battle is started
-// by its own job.
-void TutorialManager::EnterNextBattle() const {
-    const TutorialRow* const row = RowOf(m_lastComplete);
-    if (!row || IsDone(*row) || row->NextContent.Category() != EnumCategory::ExploreBattle) return;
-    EnterToTutorialForceBattle(row->NextContent.Category(), row->NextContent.KIND());
+    if (IsDone(*row)) return Report(row->KIND);
+    m_leading = row->KIND;
+    const ObjID next = row->NextContent;
+    // A district's battle is started by its own job.
+    if (next.Category() == EnumCategory::ExploreBattle) EnterToTutorialForceBattle(next.Category(), next.KIND());
 }
 void TutorialManager::Report(std::int64_t kind) {
     m_reported = kind;
     m_isHeldBack = !SendHandle::SendGS_TUTORIAL_UPDATE_REQ(kind);
 }
 void TutorialManager::ForceBattleEndProcess() {
-    const std::int64_t last = ValidInstance() && !IsReporting() ? Instance().m_lastComplete : 0;
-    if (last != 0 && !User::TutorialContainer().IsCompleted(last)) Instance().Report(last);
+    const std::int64_t won = ValidInstance() && !IsReporting() ? Instance().m_leading : 0;
+    if (won != 0 && !User::TutorialContainer().IsCompleted(won)) Instance().Report(won);
 }
 
 // Other code reports tutorials, too, even while one plays. Only a report of this class leads on.

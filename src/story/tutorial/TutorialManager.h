@@ -45,7 +45,7 @@ public:
     static bool StopFreeTutorial(std::int64_t kind);
 
     // For tutorial steps and battles.
-    static bool CheckCompleteRequirement();  // false: the tutorial begins again
+    static bool CheckCompleteRequirement();  // false: the current forced tutorial begins again
     static void EnterToTutorialForceBattle(EnumCategory battle, std::uint64_t kind);
     static void ForceBattleEndProcess();  // call it when the tutorial's battle is over
     static bool PlayHeroProductCutScene(std::uint64_t hero, engine::Callable<void()> onComplete);
@@ -63,16 +63,16 @@ private:
     void PlayCurrent();
     bool Play(std::int64_t kind);
     void OnCompleted();
-    void EnterNextBattle() const;
     void ForceExit();
     void Report(std::int64_t kind);
     void GoOn();
     static engine::Routine ChangeMusic();
     engine::Routine BeginAgain();
 
-    std::int64_t m_kind = 0, m_lastComplete = 0, m_reported = 0;
-    bool m_isAsking = false;    // for the next forced tutorial
-    bool m_isHeldBack = false;  // the report couldn't leave: another one is unanswered, or there is no connection
+    std::int64_t m_kind = 0, m_reported = 0;
+    std::int64_t m_leading = 0;  // the last tutorial that was played, but leads to a battle that was still to be won
+    bool m_isAsking = false;     // for the next forced tutorial
+    bool m_isHeldBack = false;   // the report couldn't leave: another one is unanswered, or there is no connection
     FreeTutorial m_wish;
     engine::Callable<void()> m_onCounted;  // onEnd of the free tutorial that was completed
     engine::Ref<engine::Cutscene> m_cutscene;

@@ -184,7 +184,7 @@ struct Tutorial_WaitEventClip final : Tutorial_EventClip {
 };
 static const Named<Tutorial_WaitEventClip> s_waitEvent;
 
-// Starts the tutorial again unless its requirement is met.
+// Starts the current forced tutorial again unless the requirement is met.
 struct Tutorial_CompleteRequirementClip final : Tutorial_EventClip {
     Routine Run() override {
         if (TutorialManager::IsPlaying() && !TutorialManager::CheckCompleteRequirement()) {
