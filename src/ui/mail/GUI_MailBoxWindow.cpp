@@ -195,11 +195,17 @@ void GUI_MailBoxWindow::AskForPage() {
                                             static_cast<std::int64_t>(oldest), Category(), kPage);
     if (hasLeft) m_askedFrom = oldest;
 }
-// Asks for older mails once the player sees the end of the list. It may be shorter than its view.
+// Asks for older mails once the player sees the end of the loaded pages. Those known before a login may follow below
+// it, after a gap. The list may also be shorter than its view.
 void GUI_MailBoxWindow::AskForMore() {
-    const bool isFirstPage = User::MailContainer().GetLastReqMailID(Category()) == 0;
-    const int last = sheetMailList->ItemCount() - 1;
-    if (!m_hasAll && (isFirstPage || last < 0 || sheetMailList->IsItemIndexInViewport(last))) AskForPage();
+    const std::uint64_t oldest = User::MailContainer().GetLastReqMailID(Category());
+    const auto isEnd = [&](int row) {
+        const auto* const mail = sheetMailList->GetItemData<ItemData>(row);
+        const bool isOnTop = mail && mail->type == EnumMail::ShopPackage;  // such mails come first, however old
+        return !mail || (mail->id <= oldest && !isOnTop) || row == sheetMailList->ItemCount() - 1;
+    };
+    const auto seen = sheetMailList->GetItemsInViewport();
+    if (!m_hasAll && (oldest == 0 || seen.empty() || std::ranges::any_of(seen, isEnd))) AskForPage();
 }
 void GUI_MailBoxWindow::OnPage(const proto::GS_MAIL_INFO_ACK& page) {
     if (page.Category() != static_cast<int>(Category())) return;  // the player has chosen another tab meanwhile

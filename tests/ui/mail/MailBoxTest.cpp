@@ -92,6 +92,19 @@ TEST_F(MailBox, ListsOlderMailsThoughTheListFitsIntoItsView) {
     EXPECT_EQ(Asked<proto::GS_MAIL_INFO_REQ>()->PivotMailID(), 0) << "new ones may have come meanwhile";
 }
 
+TEST_F(MailBox, ListsAllThatHaveComeWhileTheConnectionWasLost) {
+    std::vector<answer::INFO_MAIL> known;
+    for (int id = 1; id <= 20; ++id) known.push_back(Mail(id));
+    Bring(known);
+    OpenReports();
+    User::MailContainer().ForgetPages();
+    GameEventHandler::Instance().AddUpdatedEvent(ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_EQ(Asked<proto::GS_MAIL_INFO_REQ>()->PivotMailID(), 0);
+    Bring({Mail(51), Mail(50)});
+    EXPECT_EQ(Asked<proto::GS_MAIL_INFO_REQ>()->PivotMailID(), 50) << "others may have come before these two";
+}
+
 TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses to delete a mail twice
     Bring({Mail(10), Mail(20)});
     const GUI_MailBoxWindow& window = OpenReports();
