@@ -51,6 +51,7 @@ TEST_F(EmergencyNotice, CountsDownToTheEndOrOneWholeLength) {
     }
     Pass(58);
     EXPECT_FALSE(Reboots());
+    game::Open<GUI_EmergencyNoticePopup>({.endTime = 0});  // a refused login brings the same notice
     Pass(3);
     EXPECT_TRUE(Reboots());
 }

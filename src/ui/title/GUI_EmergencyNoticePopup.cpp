@@ -6,6 +6,7 @@
 #include "data/local/LocalData.h"
 #include "data/shown/TimeText.h"
 #include "engine/Named.h"
+#include "net/RuntimeData.h"
 #include "platform/sdk/Common.h"
 
 namespace game {
@@ -31,10 +32,16 @@ void GUI_EmergencyNoticePopup::ShowAll() {
     const DateTime end = Util::ConvertUTCSecondsToDateTime(m_param.endTime);
     lbl_time->text = Util::DateTimeToStringFully(begin) + " ~ " + Util::DateTimeToStringFully(end);
 
-    // Outside of the announced period, expect the maintenance to take as long again. The minute keeps a notice without
-    // times from rebooting the client again and again.
+    // Outside of the announced period, expect the maintenance to take as long again, counted from the first such
+    // notice: each refused login brings another one. The minute keeps a notice without times from rebooting the client
+    // again and again.
     const DateTime now = RealTimer::Now();
-    m_endTime = begin <= now && now <= end ? end : now + std::max<TimeSpan>(end - begin, 1min);
+    const bool isKnown = std::exchange(m_announcedEnd, end) == end;
+    if (begin <= now && now <= end) {
+        m_endTime = end;
+    } else if (!isKnown || !RealTimer::IsFutureTime(m_endTime)) {
+        m_endTime = now + std::max<TimeSpan>(end - begin, 1min);
+    }
     UpdateTimer();
 }
 
@@ -45,6 +52,7 @@ void GUI_EmergencyNoticePopup::OnClickGotoCommunity() {
 void GUI_EmergencyNoticePopup::UpdateTimer() {
     lbl_currentTime->text = Util::RealTimeSpanToDigitalString(m_endTime);
     if (RealTimer::IsFutureTime(m_endTime)) return;
+    RuntimeData::ServerMaintenance = false;  // otherwise the next login would reboot the client once more
     GameFlow::Reboot();
     Close();
 }

@@ -34,7 +34,8 @@ private:
     Routine RetryLogin();
 
     PARAM m_param;
-    DateTime m_endTime;
+    DateTime m_endTime;       // of the countdown
+    DateTime m_announcedEnd;  // of the notice that began it
 };
 
 }  // namespace game
