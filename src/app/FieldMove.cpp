@@ -105,6 +105,7 @@ static Routine Show(Util::FieldPlace place) {
     GameCameraController::TroopObjID = {};
     if (WorldGUIManager* const plates = GUIScene::WorldGUIManager()) plates->CloseFieldObjectMenu();
     co_await nextFrame();
+    const std::string talk = std::exchange(User::RaderSearchContainer().targetTalk, {});
     const Vec3 cell(place.cell.x, 0, place.cell.y);
     if (!SeamlessManager::ShowsModels()) GameCameraController::SetTargetZoom(GameCameraController::Zoom().min);
     GameCameraController::SetTargetPos(place.target.IsEmpty() ? cell : SeamlessManager::CameraFocus(place.target, cell),
@@ -130,8 +131,7 @@ static Routine Show(Util::FieldPlace place) {
         co_return;
     }
     FieldOrders::KeepSearching();
-    const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target,
-                                           .text = std::exchange(User::RaderSearchContainer().targetTalk, {})};
+    const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target, .text = talk};
     Raise(mark);
     if (!place.click) co_return;
     view->OnClick();  // this removes the mark, but an Empire monster gets it back

@@ -197,6 +197,7 @@ void OnRecvHandle::GS_FIELD_SEARCH_ACK(const proto::GS_FIELD_SEARCH_ACK* message
     auto& radar = User::RaderSearchContainer();
     radar.nowSearching.reset();
     radar.searching = {};
+    if (error) radar.targetTalk.clear();
     if (Is(error, proto::Error::E_FIELD_OBJECT_NOT_FOUND)) return ToastText("BASE_UI_RADAR_DETAIL_DESC_13");
     if (Is(error, proto::Error::E_BUILDING_RADAR_NOT_SEARCHABLE_LEVEL)) {
         const auto level = COMMON_BUILDING_INFO::Instance().GetSearchableRadarLevel(radar.selected.level);
