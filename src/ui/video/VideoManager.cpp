@@ -79,6 +79,7 @@ void VideoManager::OnEndReached() {
 
 void VideoManager::Stop(bool CloseButtonEvent) {
     if (!m_isPlayVideo) return;
+    m_actionDelay.stop();  // the film may still be on the screen while that fades
     const auto finish = [CloseButtonEvent] {
         if (ValidInstance()) Instance().OnFadeOutDone(CloseButtonEvent);
     };
@@ -86,7 +87,6 @@ void VideoManager::Stop(bool CloseButtonEvent) {
 }
 void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
     m_beginning.stop();
-    m_actionDelay.stop();
     const VideoPlaySetting ended = std::exchange(m_setting, {});
     if (ended.onExitAction) ended.onExitAction(CloseButtonEvent);
     m_player->stop();
