@@ -129,7 +129,7 @@ struct BattleAnimationClip_Rotate final : BattleScript {
         for (int left = repeat; repeat < 1 || left-- > 0;) {
             co_await seconds(RandomBetween(0, kRest));
             const float way = Way(from, to);
-            if (way * (to - from) < 0) to += way * 360;
+            to = from + std::remainder(to - from, 360.0f);
             const double length = m_RotateRate > 0 ? std::abs(to - from) / m_RotateRate : 0;
             for (double passed = 0; passed < length; co_await nextFrame()) {
                 if (!unit) co_return;
