@@ -121,7 +121,7 @@ TEST_F(AtHome, AnOutpostTellsThatItIsBuilt) {
 }
 
 TEST_F(AtHome, HeMayJoinABattleThatHasJustBegun) {
-    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Level  Type\n4     7      2\n5     8      1");
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND  Level  Type\n4     7      2\n5     8      1\n6     9      2");
     const auto offered = [&](int monster, EnumFieldTaskState state) {
         Tell(monster, GoToTarget, me, 3, {}, ObjID(EnumCategory::Monster, monster));
         Tell(monster, state, me, 3, {}, ObjID(EnumCategory::Monster, monster));
@@ -132,6 +132,9 @@ TEST_F(AtHome, HeMayJoinABattleThatHasJustBegun) {
     EXPECT_EQ(offered(4, CollectResource), 0);
     EXPECT_EQ(offered(4, BattleStartWait), 7);
     Tell(4, BattleThreadWait, me, 3, {}, ObjID(EnumCategory::Monster, 4));
+    EXPECT_EQ(offered(6, BattleStartWait), 7) << "one offer at a time";
+    Tell(4, Finish, me, 3, {}, ObjID(EnumCategory::Monster, 4));
+    EXPECT_EQ(offered(6, BattleStartWait), 9);
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_BattleIntervention>().size(), 1u);
 }
 

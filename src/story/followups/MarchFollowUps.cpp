@@ -24,16 +24,22 @@
 namespace game {
 using Notice = SquadNoticeQueueData;
 
+static bool CanStillEnter(const SubSequentJob_BattleIntervention& offer) {
+    const auto march = Field::FieldTaskContainer().GetDataByDefenderTargetID(offer.targetOID);
+    return march && Util::CanFieldEnterBattle(march->MyObjID, true) == 0;
+}
 void followups::OfferIntervention(const DATA_BASE_INFO_FIELDTASK_MINE& event) {
     constexpr double kShown = 3;
     const auto march = Field::FieldTaskContainer().GetData(event.fieldTaskID);
     const bool hasJustBegun = march && march->OldFieldTaskState != EnumFieldTaskState::BattleThreadWait;
     if (!hasJustBegun || Util::CanFieldEnterBattle(event.fieldTaskID, true) != 0) return;
-    if (SubSequentJobManager::Waiting<SubSequentJob_BattleIntervention>()) return;
-    SubSequentJobManager::Push(SubSequentJob_BattleIntervention{.targetOID = march->DefenderID,
-                                                                .targetOnwnerID = march->AttackerID,
-                                                                .targetLevel = march->MonsterInfo().Level,
-                                                                .fShowTime = engine::frame().time + kShown});
+    const SubSequentJob_BattleIntervention offer{.targetOID = march->DefenderID,
+                                                 .targetOnwnerID = march->AttackerID,
+                                                 .targetLevel = march->MonsterInfo().Level,
+                                                 .fShowTime = engine::frame().time + kShown};
+    auto* const waiting = SubSequentJobManager::Waiting<SubSequentJob_BattleIntervention>();
+    if (!waiting) return SubSequentJobManager::Push(offer);
+    if (!CanStillEnter(*waiting)) *waiting = offer;
 }
 
 void followups::ChangeFieldMusic(const DATA_BASE_INFO_FIELDTASK& changed) {
