@@ -116,7 +116,10 @@ void OnRecvHandle::GS_VIP_UPDATE_NFY(const proto::GS_VIP_UPDATE_NFY& message) {
     auto& vip = User::UserVIPData();
     const std::int32_t before = vip.LV;
     if (!message.Info().empty()) vip.SetData(message.Info()[0]);
-    if (vip.LV > before && !SubSequentJobManager::Waiting<SubSequentJob_HornerLevelUp>()) {
+    auto* const waiting = SubSequentJobManager::Waiting<SubSequentJob_HornerLevelUp>();
+    if (waiting && vip.LV > before) {
+        waiting->CurLv = vip.LV;
+    } else if (vip.LV > before) {
         SubSequentJobManager::Push(SubSequentJob_HornerLevelUp{before, vip.LV});
     }
     Store(message.Mails(), message.Assets(), message.Items(), message.Missions());
