@@ -303,9 +303,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     RuntimeData::TriedLoginForCharacter = 0;
     CorvaneTrackerManager::TrackerEventChangeUserInfo();
     if (User::TutorialContainer().IsCompleteFirstTutorial()) CorvaneTrackerManager::TrackerEventGamePlayStart();
-    if (StageManager::IsCurrentStage(StageType::StageField)) {
-        if (!Field::Instance().TurnOnEyesight()) Field::Instance().RefreshEyesightRegionForced();
-    }
+    if (StageManager::IsCurrentStage(StageType::StageField)) Field::Instance().TurnOnEyesight();
     User::Instance().UserCreateTime = message.UserCreateTime();
     if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),

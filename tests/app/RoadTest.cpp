@@ -368,7 +368,7 @@ TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
     };
     ASSERT_TRUE(areKnown());
     game.Faults().Add("close-after:GS_FIELD_EYESIGHT_UPDATE_REQ");
-    Field::Instance().RefreshEyesightRegionForced();
+    Field::Instance().TurnOnEyesight();
     bool isSeen = true;
     const auto isRenewed = [&] {
         isSeen = isSeen && WorldObjectManager::FindWorldObject(ObjID(EnumCategory::Monster, 1, 1));

@@ -108,10 +108,9 @@ bool Field::RefreshEyesight(engine::Vec3 ground, engine::Vec3 target, const engi
     return changed;
 }
 
-bool Field::TurnOnEyesight() {
-    if (std::exchange(m_eyesight.isOn, true)) return false;
+void Field::TurnOnEyesight() {
+    m_eyesight.isOn = true;
     RefreshEyesightRegion(true);
-    return true;
 }
 bool Field::TurnOnEyesight(FieldCell cell) {
     const bool wasOn = std::exchange(m_eyesight.isOn, true);

@@ -32,10 +32,9 @@ public:
     // While it moves forward, the place `ahead` cells further on counts.
     bool RefreshEyesight(engine::Vec3 ground, engine::Vec3 target, const engine::Quat& rotation, EnumLODType lod,
                          float ahead);
-    bool TurnOnEyesight();  // false: it was on
+    void TurnOnEyesight();  // requests what is in sight, even if it was on
     bool TurnOnEyesight(FieldCell cell);
     void TurnOffEyesight();
-    void RefreshEyesightRegionForced() { RefreshEyesightRegion(true); }
     void UpdateCurrentEyesightRegion(bool verify);  // keeps the known sectors around the view fresh
 
     bool IsEyesightOn() const { return m_eyesight.isOn; }
