@@ -18,6 +18,7 @@ Lairs::Pawns Lairs::Find(std::int64_t kind, int x, int y) {
     const ObjID id(EnumCategory::IsleExploreMonster, kind, kind);
     const auto known = std::ranges::find(m_pawns, id, &answer::INFO_PRIVATE_PAWN::GameObjID);
     if (known != m_pawns.end()) return {*known};
+    std::erase_if(m_gone, [&](const auto& pawn) { return pawn.GameObjID == id; });
     m_pawns.push_back({.GameObjID = id,
                        .State = static_cast<int>(EnumPrivatePawnState::Active),
                        .PosX = x,
@@ -26,17 +27,26 @@ Lairs::Pawns Lairs::Find(std::int64_t kind, int x, int y) {
     return {m_pawns.back()};
 }
 bool Lairs::Leave(const ObjID& lair) {
-    return std::erase_if(m_pawns, [&](const auto& pawn) { return pawn.GameObjID == lair; }) > 0;
+    const auto pawn = std::ranges::find(m_pawns, lair, &answer::INFO_PRIVATE_PAWN::GameObjID);
+    if (pawn == m_pawns.end()) return false;
+    m_gone.push_back(*pawn);
+    m_gone.back().State = static_cast<int>(EnumPrivatePawnState::Remove);
+    m_pawns.erase(pawn);
+    return true;
 }
 Lairs::Pawns Lairs::Beat(std::int64_t stage) {
-    Pawns gone;
-    for (auto pawn : m_pawns) {
+    Pawns beaten;
+    for (const auto& pawn : Pawns(m_pawns)) {
         if (RowOf(static_cast<std::int64_t>(pawn.GameObjID.KIND()))->Number("ExploreBattleKIND") != stage) continue;
-        pawn.State = static_cast<int>(EnumPrivatePawnState::Remove);
-        gone.push_back(pawn);
+        Leave(pawn.GameObjID);
+        beaten.push_back(m_gone.back());
     }
-    for (const auto& pawn : gone) Leave(pawn.GameObjID);
-    return gone;
+    return beaten;
+}
+Lairs::Pawns Lairs::News() const {
+    Pawns news = m_pawns;
+    news.insert(news.end(), m_gone.begin(), m_gone.end());
+    return news;
 }
 
 }  // namespace peer

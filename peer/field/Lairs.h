@@ -17,9 +17,10 @@ public:
     bool Leave(const game::ObjID& lair);          // false: it isn't there
     Pawns Beat(std::int64_t stage);
     const Pawns& All() const { return m_pawns; }
+    Pawns News() const;  // all, and those that are gone: the client may have missed that
 
 private:
-    Pawns m_pawns;
+    Pawns m_pawns, m_gone;
 };
 
 }  // namespace peer

@@ -101,8 +101,8 @@ Answers OnRequest::GS_BASE_GAMESTART_REQ(Player& me, const proto::GS_BASE_GAMEST
     for (Answer& latest : LatestChats(me)) answers.push_back(std::move(latest));
     if (auto scouted = me.mail->Scouted(NowMS() / 1000); !scouted.Mail.empty())
         answers.push_back(Make(std::move(scouted)));
-    if (!me.lairs->All().empty())
-        answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = me.lairs->All()}));
+    if (auto lairs = me.lairs->News(); !lairs.empty())
+        answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = std::move(lairs)}));
     if (const auto victory = std::exchange(me.reports->victory, std::nullopt))
         answers.push_back(Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = *victory}));
     for (const auto& march : MarchesNow(me)) {

@@ -23,6 +23,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/PrivatePawnContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
@@ -32,6 +33,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/TaskSlots.h"
 #include "model/troops/UnitContainer.h"
+#include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/proto/INFO_ASSET.h"
@@ -357,12 +359,15 @@ TEST_F(Road, LeadsSquadsToAMonster) {
 TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     SendSquadsToAMonster();
-    // A place far away and a march, of which the server no longer knows.
+    // The server doesn't know of this place far away, nor of this march.
     const ObjID ruin(EnumCategory::Monster, 1, 999), march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 999);
+    const ObjID lair(EnumCategory::IsleExploreMonster, 1, 999);
     Receive(answer::GS_FIELD_OBJECT_NFY{.FieldObjects = {{.GameObjID = ruin, .Pos_X = 900, .Pos_Y = 900}}});
     Receive(answer::GS_FIELD_TASK_UPDATE_NFY{
         .CompFieldTaskInfos = Util::GZipHelper::Compress(
             ToBytes(answer::INFO_FIELD_TASK{.GameObjID = march, .OwnerID = User::ObjID(), .State = 1}))});
+    Receive(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{
+        .Pawns = {{.GameObjID = lair, .State = static_cast<int>(EnumPrivatePawnState::Active)}}});
     const auto areKnown = [&] {
         return Field::FieldObjectContainer().Contains(ruin) || Field::FieldTaskContainer().Contains(march);
     };
@@ -376,6 +381,7 @@ TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
     };
     EXPECT_TRUE(waitUntil(isRenewed, 0.05)) << seen;
     EXPECT_TRUE(isSeen) << "the map stays as it was until the server has sent it again";
+    EXPECT_TRUE(User::PrivatePawnContainer().Contains(lair)) << "servers name the player's own monsters only once";
     EXPECT_TRUE(Shows("march    ComebackHome")) << seen;
     EXPECT_TRUE(Shows("Iron 5300")) << seen;
 }

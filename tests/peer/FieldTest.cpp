@@ -289,6 +289,11 @@ TEST_F(GameRulesOfField, KeepAHideoutWhereHeHasFoundIt) {
     const ObjID lair(EnumCategory::IsleExploreMonster, 1, 1);
     EXPECT_TRUE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
     EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+    Come();
+    const auto later = Does(request::GS_BASE_GAMESTART_REQ{});
+    const auto told = std::ranges::find(*later, ePACKET_ID::GS_EXPLORE_MONSTER_UPDATE_NFY, &peer::Answer::protocol);
+    ASSERT_NE(told, later->end());
+    EXPECT_EQ(Open<proto::GS_EXPLORE_MONSTER_UPDATE_NFY>(told->message)->Pawns().size(), 2u) << "one of them is gone";
 }
 
 TEST_F(GameRulesOfField, LetNobodySettleWhereSomebodyElseLives) {
