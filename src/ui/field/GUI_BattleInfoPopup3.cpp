@@ -54,22 +54,28 @@ void GUI_BattleInfoPopup3::OnBuilt() {
 }
 void GUI_BattleInfoPopup3::Begin() {
     m_start = {};
+    m_isPlayersChoice = false;
     m_starts.clear();
 }
-// When the target is gone, the map stays as it is, since it has no middle any more. The attack button tells the player.
+// When the target is gone, the map stays as it is, since it has no middle any more. The button tells the player if his
+// own march has lost its target.
 static bool IsGone(const ObjID& target) {
     return !target.IsEmpty() && !Field::FieldObjectContainer().GetData(target);
 }
 void GUI_BattleInfoPopup3::ShowAll() {
     const End end = FindEnd();
     if (IsGone(end.id) && !m_starts.empty()) return;
+    m_isPlaced = !IsGone(end.id);
     ShowStarts(end);
     ShowEnd(end);
     ShowEvent(end);
 }
 void GUI_BattleInfoPopup3::FollowSquads() {  // squads leave and come home while the popup is open
     const End end = FindEnd();
-    if (!IsGone(end.id)) ShowStarts(end);
+    if (IsGone(end.id)) return;
+    if (m_isPlaced) return ShowStarts(end);
+    if (!m_isPlayersChoice) m_start = {};  // another one may be the nearest
+    ShowAll();
 }
 void GUI_BattleInfoPopup3::OnClosed(bool) {
     Util::CloseToolTip();
@@ -255,6 +261,7 @@ void GUI_BattleInfoPopup3::ShowToolTip(const Start& start, const MapStartPositio
 void GUI_BattleInfoPopup3::OnClickStart(int start) {
     if (static_cast<std::size_t>(start) >= m_starts.size()) return;
     m_start = m_starts[static_cast<std::size_t>(start)].id;
+    m_isPlayersChoice = true;
     ShowChosen();
 }
 

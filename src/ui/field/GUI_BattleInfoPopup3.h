@@ -100,6 +100,8 @@ private:
     std::vector<Start> m_starts;   // nearest first
     std::vector<MapSpot> m_spots;  // of each start
     ObjID m_start;                 // the chosen start
+    bool m_isPlayersChoice = false;
+    bool m_isPlaced = false;  // whether the map was drawn around the target, and not before that was in sight
     ObjID m_event;
 };
 

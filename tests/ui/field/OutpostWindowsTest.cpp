@@ -66,6 +66,17 @@ TEST_F(Outposts, AreNamedAndPaidBeforeAnybodyLeaves) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
+TEST_F(Outposts, SendSquadsToARallyNearbyOnceItsPlaceIsInSight) {
+    Outpost(1, 150);
+    const ObjID meeting(EnumCategory::IsleUser, 0, 8);
+    const auto& popup = *Open<GUI_BattleInfoPopup3>({.departure = {.departure = RallyDeparture{.meetingID = meeting}}});
+    step();
+    Stand({.GameObjID = meeting, .Pos_X = 160, .Pos_Y = 100, .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{}});
+    step();
+    EXPECT_EQ(popup.listStartPosUI[0].lblDistance->text, "10km");
+    EXPECT_TRUE(popup.listStartPosUI[0].goSelect->active());
+}
+
 TEST_F(Outposts, AreTooManyWhileOneIsOnItsWay) {
     Outpost(1, 150);
     const ObjID planned = Outpost(2, 170, EnumOutpostStatus::None);
