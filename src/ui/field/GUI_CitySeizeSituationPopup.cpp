@@ -42,18 +42,22 @@ void GUI_CitySeizeSituationPopup::OpenFor(const ObjID& cityOrTower) {
 
 void GUI_CitySeizeSituationPopup::OnBuilt() {
     using Me = GUI_CitySeizeSituationPopup;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowCity);
     Asks(&Me::AskForRanking);
     BindHelp(btn_Guide, CLIENT_HELP_POPUP_INFO::KIND_CITY_INFO);
     BindControlEvent(btn_Coord, &Me::OnClickGo);
-    ReceivePacket(&Me::OnRanking);
+    ReceiveAnswer(&Me::OnRanking);
     Every(
         std::max(std::chrono::milliseconds(COMMON_SIEGE_INFO::REQUEST_SEIZE_SITUATION_REFRESH_INTERVAL), TimeSpan(1s)),
         &Me::AskAgain);
     Every(1s, &Me::PassTime);
 }
 
+void GUI_CitySeizeSituationPopup::Begin() {  // the answer about this city is still to come
+    sheet_JoinGuilds->ShowItems<Block>({}, &ItemData::id);
+    ownServer->lbl_Score->text = otherServer->lbl_Score->text = "";
+}
 void GUI_CitySeizeSituationPopup::ShowCity() {
     const auto city = Util::FindCity(m_param.cityOrTower);
     const auto* const row = city ? Util::CityRowOf(city->MyObjID) : nullptr;

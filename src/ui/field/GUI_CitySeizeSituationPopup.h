@@ -60,6 +60,7 @@ protected:
     void OnBuilt() override;
 
 private:
+    void Begin();
     void ShowCity();
     void AskForRanking();
     void AskAgain();

@@ -104,6 +104,8 @@ TEST_F(CityWindows, TellHowASiegeStandsUntilItEnds) {
         EXPECT_FALSE(row(each).spr_Seizes[1]->active());
     }
     EXPECT_EQ(popup->myGuild->lbl_Point->text, "40");
+    pass(1);
+    EXPECT_TRUE(Asked<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ>());
     Answer(answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK{});
     EXPECT_EQ(popup->myGuild->lbl_Point->text, "0") << "his guild has lost all";
 
