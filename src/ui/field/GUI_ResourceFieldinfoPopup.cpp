@@ -129,6 +129,7 @@ static std::string_view IconOf(const ObjID& resource) {
                                                                                                    : "";
 }
 void GUI_ResourceFieldinfoPopup::ShowAll() {
+    if (!Field::FieldObjectContainer().GetData(m_param.place)) return Close();  // the place is used up
     FindGatherers();
     const Place place = Look();
     lbl_resourceName->text = Util::MakeLabelColorBBCodeText(place.name, FONT_COLOR::WHITE_1);
@@ -207,7 +208,7 @@ void GUI_ResourceFieldinfoPopup::Block::OnUpdatedBlock(const Gatherer& gatherer)
 
 // Updates
 
-// The server names gatherers only if they are allies, so it isn't asked about others.
+// The popup doesn't list enemies, so the server isn't asked about them.
 void GUI_ResourceFieldinfoPopup::Renew() {
     const auto renew = [this](const FieldObjectContainer::Object& object) {
         if (!IsOpening() && !IsOpened()) return;

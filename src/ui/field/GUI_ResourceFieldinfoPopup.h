@@ -84,7 +84,7 @@ private:
     FieldTaskContainer::Tasks m_gatherers;  // marches of the guild first, then of others, the player's own last
     FieldTaskContainer::Task m_mine;
     bool m_hasAlly = false;
-    HashMap<ObjID, FieldPoint> m_players;  // gatherers by player id; the server names only allies
+    HashMap<ObjID, FieldPoint> m_players;  // gatherers by player id, if the server was asked about them
 };
 
 }  // namespace game
