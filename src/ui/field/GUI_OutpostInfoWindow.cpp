@@ -37,7 +37,7 @@ void GUI_OutpostInfoWindow::OnBuilt() {
     using Me = GUI_OutpostInfoWindow;
     NeedParam(m_param);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELD_OBJECT});
-    Draws(&Me::ShowHeroes, {ID::DATA_BASE_INFO_SQUAD});
+    Draws(&Me::ShowHeroes, {ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELD_OBJECT});
     BindControlEvent(btn_Coord, &Me::OnClickPlace);
     BindControlEvent(btn_Discard, &Me::OnClickDiscard);
     BindControlEvent(btn_ChangeName, &Me::OnClickRename);

@@ -27,7 +27,7 @@ void GUI_OutpostUpgradeWindow::OnBuilt() {
     using Me = GUI_OutpostUpgradeWindow;
     NeedParam(m_param);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM,
-                         ID::DATA_BASE_INFO_LAB});
+                         ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_BUILDING});
     BindControlEvent(btnUpgrade, &Me::OnClickUpgrade);
     needs.tellsLack = true;
     needs.Bind(*this, [this] { return Param(m_param); });

@@ -71,9 +71,10 @@ bool Me::AreMet() {
 
 void Me::OnBuilt() {
     NeedParam(m_param, &Me::Begin);
-    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_MAIL,
-                         ID::DATA_BASE_INFO_WORLD_MISSION, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_GUILD,
-                         ID::UI_MAIL_NEWMARK_RELOAD});
+    Draws(&Me::ShowAll,
+          {ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_MAIL,
+           ID::DATA_BASE_INFO_WORLD_MISSION, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_GUILD,
+           ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::UI_MAIL_NEWMARK_RELOAD});
     BindSheetEvent(sheet_Condition, eSheetEvent::ItemClicked, &Me::OnClickCondition);
     BindControlEvent(btn_Move, &Me::OnClick_Move);
     BindControlEvent(btn_Help, &Me::OnClick_Help);
