@@ -17,7 +17,7 @@ void SiegeClock::Show(const ObjID& cityOrTower) const {
     game::Show(bar, isKnown && city->IsDuringSiegeWar());
     if (!isKnown) return;
     if (city->IsDuringSiegeWar()) {
-        const TimeSpan left = Util::GetSiegeWarRemainGameTime(*city);
+        const TimeSpan left = std::max(Util::GetSiegeWarRemainGameTime(*city), TimeSpan());
         label->text = Util::TextFormat("COMMON_UI_OCCUPATION_TIME_NOTICE",
                                        Util::TimeSpanToDigitalString(left, {.showHours = true}));
         if (bar) bar->value = Util::GetSiegeWarRunTimeRatio(*city);
