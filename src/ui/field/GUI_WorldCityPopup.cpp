@@ -81,8 +81,7 @@ void GUI_WorldCityPopup::OnTold(const proto::GS_FIELD_WORLDWAR_CITY_SIEGEWAR_INF
     if (cities.empty()) return;
     std::ranges::sort(cities, {},
                       [](const ItemData& city) { return std::tuple(city.status, city.end, city.city.KIND()); });
-    sheet_WorldSiegeWar->SetItems<Block>(std::move(cities));
-    sheet_WorldSiegeWar->SetViewPositionToItemAt(0);
+    sheet_WorldSiegeWar->ShowItems<Block>(std::move(cities), &ItemData::city);
 }
 void GUI_WorldCityPopup::PassTime() {
     for (const int city : sheet_WorldSiegeWar->GetItemsInViewport()) {
