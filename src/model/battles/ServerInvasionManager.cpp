@@ -58,9 +58,10 @@ void ServerInvasionManager::Update(const proto::INFO_SERVER_INVASION* invasion) 
     UpdateMatchInfo(invasion->InvasionInfo());
     UpdateSeasonInfo(invasion->SeasonInfo());
     LastSequenceTime = invasion->LastEndTime();
-    // These are all users. Refresh ignores an empty list.
+    // These are all users. Refresh ignores an empty list: during a match, the message has only left them out.
     const auto& users = invasion->InvasionUsers();
-    users.empty() ? InvasionUserContainer->Clear() : InvasionUserContainer->Refresh(users);
+    const bool hasNone = users.empty() && eMatchStatus != EnumServerMatchStatus::Processing;
+    hasNone ? InvasionUserContainer->Clear() : InvasionUserContainer->Refresh(users);
 }
 void ServerInvasionManager::SetMatchStatus(EnumServerMatchStatus status) {
     eMatchStatus = status;
