@@ -305,7 +305,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     if (User::TutorialContainer().IsCompleteFirstTutorial()) CorvaneTrackerManager::TrackerEventGamePlayStart();
     if (StageManager::IsCurrentStage(StageType::StageField)) Field::Instance().TurnOnEyesight();
     User::Instance().UserCreateTime = message.UserCreateTime();
-    if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
+    if (LocalData::AdCommand != 0) {  // a request about an advert was never answered
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
                                          LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
                                          enumAdViewType::ADXType);
@@ -313,7 +313,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     AdvertiseManager::ExecuteReconnectPostProcess();  // may request another one, which would then be requested twice
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     BattleAutoConnect::Run();
-    TellOfWonDistrict();  // after the requests that were still waiting to be sent
+    TellOfWonDistrict();
     LockRegionWatch::Instance().Begin();
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     PushMachineGun();
