@@ -71,6 +71,7 @@ static void LeaveBattle() {
     if (GameFlow::IsAt(StageType::StageBattle) && !BattleManager::HasResult()) GameFlow::GoBack();
 }
 void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
+    BattleManager::OnOrderHeard();
     NetErrorHelper::ShowErrorMsg(error);
     const bool isGone =
         Is(error, proto::Error::E_BATTLE_INVALID_BATTLE) || Is(error, proto::Error::E_BATTLE_CANT_FIND_BATTLE);

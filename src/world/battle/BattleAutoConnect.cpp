@@ -60,8 +60,7 @@ void BattleAutoConnect::Run() {
         // The player may still be looking at the result. A replay has the id of a march of long ago.
         if (GoesOn() || BattleManager::HasResult() || BattleManager::IsReplayMode()) {
             NetGame::Instance().SendBackupQueue();
-            BattleManager::SendOrders();
-            BattleManager::TellEndAgain();
+            BattleManager::TellAgain();
         } else {
             GameFlow::GoBack();
         }

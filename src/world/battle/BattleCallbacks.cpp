@@ -9,7 +9,6 @@
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "engine/Log.h"
 #include "events/BattleEvents.h"
-#include "net/RuntimeData.h"
 #include "requests/Battles.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleAttackEffect.h"
@@ -396,22 +395,13 @@ static bool StateStructure(const ObjID& structID, std::int32_t state, std::int32
 static std::span<const std::uint8_t> Payload(const std::uint8_t* bytes, std::int32_t size) {
     return bytes && size > 0 ? std::span(bytes, static_cast<std::size_t>(size)) : std::span<const std::uint8_t>();
 }
-// The fight goes on while the connection is lost. The server fights it, too, so it needs the player's orders
-// afterwards.
 static bool SendOrder(const ObjID& fieldWorkerID, std::int64_t turnFrame, const std::uint8_t* orders,
                       std::int32_t size) {
     if (BattleManager::IsReplayMode()) return true;
     const auto bytes = Payload(orders, size);
-    BattleManager::Info().UnsentOrders.push_back({fieldWorkerID, turnFrame, {bytes.begin(), bytes.end()}});
+    BattleManager::Info().OpenOrders.push_back({fieldWorkerID, turnFrame, {bytes.begin(), bytes.end()}});
     BattleManager::SendOrders();
     return true;
-}
-void BattleManager::SendOrders() {
-    if (!RuntimeData::GameServerLogined || !RuntimeData::NetDataStateInfo.GameStarted) return;
-    for (auto& unsent = Info().UnsentOrders; !unsent.empty(); unsent.pop_front()) {
-        const BattleInfo::Orders& next = unsent.front();
-        if (!SendHandle::SendGS_BATTLE_ORDER_REQ(next.work, next.turnFrame, next.bytes)) return;
-    }
 }
 static bool SendSync(const ObjID& fieldWorkerID, std::int64_t turnFrame, const std::uint8_t* state, std::int32_t size) {
     SendHandle::SendGS_BATTLE_SYNC_REQ(fieldWorkerID, turnFrame, Payload(state, size));

@@ -13,6 +13,7 @@
 #include "engine/Timer.h"
 #include "events/BattleEvents.h"
 #include "model/battles/GlobalPvpBattleManager.h"
+#include "net/RuntimeData.h"
 #include "net/connection/OpenRequests.h"
 #include "requests/Battles.h"
 #include "world/battle/BattleAPI.h"
@@ -149,16 +150,40 @@ bool BattleManager::HasResult() {
     return Windows::IsOpen("GUI_BattleResult") || Windows::IsOpen("GUI_GlobalPvpBattleResult") ||
            Windows::IsOpen("GUI_SuppressionBattleResult");
 }
+// The fight goes on while the connection is lost. The server fights it, too, so it then needs the orders, and after
+// them the end.
+static bool HasServer() {
+    return RuntimeData::GameServerLogined && RuntimeData::NetDataStateInfo.GameStarted;
+}
+void BattleManager::SendOrders() {
+    if (!HasServer()) return;
+    for (BattleInfo::Orders& next : s_info.OpenOrders) {
+        if (next.isSent) continue;
+        next.isSent = SendHandle::SendGS_BATTLE_ORDER_REQ(next.work, next.turnFrame, next.bytes);
+        if (!next.isSent) return;
+    }
+}
+void BattleManager::OnOrderHeard() {  // the server answers in the order in which they were sent
+    if (!s_info.OpenOrders.empty()) s_info.OpenOrders.pop_front();
+}
+static void TellEndNow() {
+    if (HasServer() && !BattleManager::HasResult()) s_course.tellEnd();
+}
+static void TellEndAgain() {
+    const bool isLeaving = SceneChangeManager::IsChanging();  // the result closes before the stage changes
+    if (s_course.tellEnd && !isLeaving) TellEndNow();
+}
 void BattleManager::TellEnd(std::function<void()> tell) {
     s_course.tellEnd = std::move(tell);
-    s_course.tellEnd();
+    TellEndNow();
     // Without the server's answer, the player couldn't leave the battle.
     s_course.tellTimer.end();
-    s_course.tellTimer = Instance().every(OpenRequests::kLongestWait, &BattleManager::TellEndAgain, TimeKind::Real);
+    s_course.tellTimer = Instance().every(OpenRequests::kLongestWait, &TellEndAgain, TimeKind::Real);
 }
-void BattleManager::TellEndAgain() {
-    const bool isLeaving = SceneChangeManager::IsChanging();  // the result closes before the stage changes
-    if (s_course.tellEnd && !HasResult() && !isLeaving) s_course.tellEnd();
+void BattleManager::TellAgain() {
+    for (BattleInfo::Orders& order : s_info.OpenOrders) order.isSent = false;
+    SendOrders();
+    TellEndAgain();
 }
 
 bool BattleManager::StopBattle() {
@@ -167,9 +192,7 @@ bool BattleManager::StopBattle() {
     const bool atOnce = IsReplayMode() || frame < 1;
     if (BattleAPI::IsAvailable()) BattleAPI::Battle_FlushOrders(&s_info.CombatID);
     BattleAPI::DestroyManager();
-    if (!HasResult()) {
-        TellEnd([work = s_info.FieldWorkID, frame] { SendHandle::SendGS_BATTLE_CANCEL_REQ(work, frame); });
-    }
+    TellEnd([work = s_info.FieldWorkID, frame] { SendHandle::SendGS_BATTLE_CANCEL_REQ(work, frame); });
     ChangeCombatState(EnumCombatState::Done);
     return atOnce;
 }

@@ -44,8 +44,9 @@ struct BattleInfo {
         ObjID work;
         std::int64_t turnFrame = 0;
         std::vector<std::uint8_t> bytes;
+        bool isSent = false;
     };
-    std::deque<Orders> UnsentOrders;         // for the server; they wait until the client is in the game again
+    std::deque<Orders> OpenOrders;           // those that the server hasn't confirmed yet, the oldest first
     std::function<void()> GiveBackSettings;  // ends the battle's own rules for skills
 };
 
@@ -73,9 +74,10 @@ public:
     static bool StopBattle();  // whether the player may leave at once; else the server tells first how it ended
     static void Reset();       // removes all of the battle, also from the library
     static void TellEnd(std::function<void()> tell);  // tell: reports the end to the server; the result follows
-    static void TellEndAgain();                       // while there is no result yet: the answer may be lost
     static bool HasResult();                          // the result's window is open
-    static void SendOrders();                         // those that the connection has held up
+    static void SendOrders();                         // those that haven't been sent yet
+    static void OnOrderHeard();                       // the server has confirmed the oldest, or refused it
+    static void TellAgain();  // after a lost connection: the server may have heard neither the orders nor the end
 
     // Battle time
     static std::int64_t GetCurrentMSTime();

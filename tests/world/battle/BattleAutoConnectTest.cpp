@@ -1,5 +1,6 @@
 #include "BattleFixture.h"
 #include "app/StageManager.h"
+#include "handlers/OnRecvHandle.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "model/missions/SuppressionContainer.h"
@@ -66,24 +67,37 @@ TEST_F(Reconnections, TakeNobodyOutOfAReplay) {
     EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageBattle));
 }
 
-TEST_F(Reconnections, BringTheServerTheOrdersThatWereGivenMeanwhile) {
+TEST_F(Reconnections, TellTheServerTheOrdersAndTheEndThatItMayHaveMissed) {
+    server.Faults().Add("silent:GS_BATTLE_ORDER_REQ");
     Enter(Data(CombatOf(BATTLE_EXPLORE)));
     SetExplore(march);
-    const std::uint8_t first[] = {1}, second[] = {2, 3};
+    const auto give = [&](int turn) {
+        const std::uint8_t bytes[] = {1, 2};
+        StandIn::SendOrder(march, turn, bytes, sizeof bytes);
+    };
+    give(4), give(5);
+    for (const int turn : {4, 5}) EXPECT_EQ(Asked<proto::GS_BATTLE_ORDER_REQ>()->TurnFrame(), turn);
+    OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_ORDER_ACK)(nullptr, nullptr);  // the other answer is lost
     RuntimeData::GameServerLogined = false;
-    StandIn::SendOrder(march, 5, first, sizeof first);
+    give(6);
     RuntimeData::GameServerLogined = true;
     RuntimeData::NetDataStateInfo.GameStarted = false;
-    StandIn::SendOrder(march, 6, second, sizeof second);
-    server.TakeRequests();
+    give(7);
+    Pass(26);
+    EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
     RuntimeData::NetDataStateInfo.GameStarted = true;
     BattleAutoConnect::Run();
-    for (const int turn : {5, 6}) {
-        const auto* const order = Asked<proto::GS_BATTLE_ORDER_REQ>();
-        ASSERT_TRUE(order);
-        EXPECT_EQ(order->TurnFrame(), turn);
-        EXPECT_EQ(order->Data().size(), turn == 5 ? 1u : 2u);
-    }
+    std::string told;
+    Until([&] {
+        for (const auto& request : server.TakeRequests()) {
+            if (request.protocol == ePACKET_ID::GS_BATTLE_ORDER_REQ) {
+                told += std::to_string(Open<proto::GS_BATTLE_ORDER_REQ>(request.message)->TurnFrame()) + ' ';
+            }
+            if (request.protocol == ePACKET_ID::GS_BATTLE_FINISH_REQ) told += "end";
+        }
+        return told.ends_with("end");
+    });
+    EXPECT_EQ(told, "5 6 7 end");
 }
 
 TEST_F(Reconnections, TellAnEndAgainThatTheServerMayNotHaveHeard) {
