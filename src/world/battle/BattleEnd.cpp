@@ -43,6 +43,8 @@ void BattleEnd::RecordPrevForgotten() {
 }
 
 void BattleManager::CloseBattleUI() {
+    if (IsPlaying() || CombatState() == EnumCombatState::Prepare) EndFight();  // the server has ended it first
+    BattleEnd::WithdrawQuestion();
     if (IsPauseBattle()) ClearPauseState();  // the player could only end the pause in these windows
     for (const char* const display :
          {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_BattleSuppressionTop", "GUI_BattleDamageText",

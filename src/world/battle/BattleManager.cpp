@@ -188,6 +188,7 @@ void BattleManager::TellAgain() {
 
 bool BattleManager::StopBattle() {
     const std::int64_t frame = CurrentFrame();
+    BattleSkillManager::ClearSkillController();
     ClearPauseState();
     const bool atOnce = IsReplayMode() || frame < 1;
     if (BattleAPI::IsAvailable()) BattleAPI::Battle_FlushOrders(&s_info.CombatID);
@@ -215,7 +216,6 @@ void BattleManager::Reset() {
     BattleContainer::Instance().Reset();
     BattleSkillManager::Reset();
     BattleHeadUPManager::Clear();
-    BattleEnd::WithdrawQuestion();
 }
 
 // Battle time

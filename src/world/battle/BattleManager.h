@@ -123,6 +123,7 @@ private:
     static void RefreshWarFog();
     static void Step();
     static void FireByThemselves();
+    static void EndFight();  // only on the screen
     static Routine ProcGameOver();
 };
 

@@ -56,14 +56,17 @@ static void EndReplay() {
     };
     SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Logo, {.m_MiddleCB = showResult});
 }
-Routine BattleManager::ProcGameOver() {
-    if (!BattleAPI::Battle_GameWinner(&Info().CombatID, &Info().WinTeamID)) co_return;
-    BattleEnd::SendGameOverLog();
-    co_await BattleEnd::GameOverDirection();
+void BattleManager::EndFight() {
     ChangeCombatState(EnumCombatState::Done);
     WBattleObjContainer::SetBattleObjStateToIdle();
     WProjectileObjContainer::ResetProjectile();
     BattleSkillManager::Reset();
+}
+Routine BattleManager::ProcGameOver() {
+    if (!BattleAPI::Battle_GameWinner(&Info().CombatID, &Info().WinTeamID)) co_return;
+    BattleEnd::SendGameOverLog();
+    co_await BattleEnd::GameOverDirection();
+    EndFight();
     CloseBattleUI();
     if (IsReplayMode()) {
         EndReplay();

@@ -105,6 +105,20 @@ TEST_F(BattleExits, LeaveNothingOfAQuestionWithoutAnAnswer) {
     EXPECT_EQ(frame().scale, 1);
 }
 
+TEST_F(BattleExits, AskNothingMoreOnceTheServerHasEndedTheFight) {
+    StandIn::Instance().onStep = [] {};  // nobody wins
+    StageManager::ChangeStage<InGame>();
+    Pass(1);
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
+    Pass(2);
+    TapPause();
+    ASSERT_TRUE(MessageBox::Exists());
+    BattleManager::CloseBattleUI();  // as before the result is shown
+    Pass(1);
+    EXPECT_FALSE(MessageBox::Exists());
+    EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done) << "the fight would go on below the result";
+}
+
 TEST_F(BattleExits, WaitForTheResultHoweverOftenThePlayerLeaves) {
     StandIn::Instance().onStep = [] {};  // nobody wins
     server.Faults().Add("silent:GS_BATTLE_CANCEL_REQ");
