@@ -100,7 +100,9 @@ static Routine Download(std::int64_t replayID, std::int64_t tablesID, EnumAuthSe
     PlayBattleReplay(*replay, tablesID, *tables);
 }
 void BattleReplayManager::StartDownload(std::int64_t replayID, std::int64_t tablesID, EnumAuthServerType servers) {
-    GameMain::Instance().run(Download(replayID, tablesID, servers));
+    static RoutineHandle last;  // may still run after a lost connection
+    last.stop();
+    last = GameMain::Instance().run(Download(replayID, tablesID, servers));
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ struct Replays : BattleFixture {
             return hasTables ? Packed(ToBytes(request::BT_BATTLE_QDT_DATA{.QDTData = request::INFO_COMBAT_QDT_DATA{}}))
                              : HttpServer::Answer{404, ""};
         }
+        if (request.target.ends_with("/404.rplbattle")) return HttpServer::Answer{404, ""};
         return Packed(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
             .BattleEnterData = peer::EnterData(Data(CombatOf(EnumBattle::BATTLE_MONSTER)))}));
     }};
@@ -73,6 +74,13 @@ TEST_F(AwaitedReplays, DontBeginOnceThePlayerIsFreeAgain) {
     ASSERT_TRUE(waitUntil([&] { return tables == 1; }));
     Pass(2);
     EXPECT_FALSE(IsPlaying());
+}
+
+TEST_F(AwaitedReplays, BeginAlthoughAnEarlierDownloadFails) {
+    BattleReplayManager::StartDownload(404, 6);
+    Util::ClearWaitingBlockScreen();  // as a lost connection does
+    BattleReplayManager::StartDownload(5, 6);
+    EXPECT_TRUE(waitUntil(&IsPlaying));
 }
 
 TEST_F(Replays, LeadBackToWhereTheyWereStarted) {
