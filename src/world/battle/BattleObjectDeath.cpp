@@ -77,7 +77,11 @@ void BattleObject::EnterDie() {
     ClearSelectEffect();
     EndAttackEffects();
     ClearSkillTargetableEffect();
-    for (const auto& [kind, effects] : std::exchange(m_buffs, {})) TellBuff(kind, false);  // the hero may be silenced
+    const auto squad = WBattleObjContainer::GetBattleObjectsOfSquad(SquadID);  // those who live on
+    for (const auto& [kind, effects] : std::exchange(m_buffs, {})) {
+        const auto hasIt = [&](const BattleObject* unit) { return unit->m_buffs.contains(kind); };
+        if (std::ranges::none_of(squad, hasIt)) TellBuff(kind, false);  // the hero is no longer silenced
+    }
     ClosePlates();
     PlayVoice(EnumBattleCategory::Voice_Die);
     MournSquad(*this);
