@@ -20,7 +20,7 @@ void WarFog::Create(int width, int height, int mapWidth, int mapHeight) {
     m_height = std::max(height, 0);
     m_mapWidth = mapWidth;
     m_mapHeight = mapHeight;
-    m_mask.assign(static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height), 0);
+    m_mask.assign(static_cast<std::size_t>(m_width) * static_cast<std::size_t>(m_height), 255);
 }
 void WarFog::Show(bool show) {
     m_shown = show;

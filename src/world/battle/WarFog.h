@@ -14,7 +14,7 @@ public:
     // `bits` has a bit for each cell, row by row, the lowest one first; 1 means seen. The map's size is in units of the
     // world.
     void Set(std::span<const std::uint8_t> bits, int width, int height, int mapWidth, int mapHeight);
-    void Create(int width, int height, int mapWidth, int mapHeight);  // all hidden
+    void Create(int width, int height, int mapWidth, int mapHeight);  // all seen
     void Reset();
     void Show(bool show);
 
