@@ -9,8 +9,10 @@
 #include "model/field/LockRegionManager.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_PRIVATE.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/INFO_PRIVATE.h"
 #include "ui/GameFixture.h"
@@ -58,6 +60,41 @@ TEST_F(Placement, TellsOfTheCommanderOfABase) {
     Show(kTheirs, {});
     WFieldObjContainer::FindFieldObject(kTheirs)->OnOrder(FieldInformatoin);
     EXPECT_EQ(Asked<proto::GS_USER_COMMANDER_INFO_REQ>()->UserDataBaseID(), 9);
+}
+
+// A resource's current record is requested first, and may come late.
+TEST_F(Placement, OpensTheMenuOfAResourceUnlessThePlayerHasGoneOn) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>("[MENU]\nCategory  MenuType  Button1\n6  4  FieldInformatoin");
+    const ObjID food(EnumCategory::IsleResource, 1, 1);
+    for (const bool hasGoneOn : {false, true}) {
+        SCOPED_TRACE(hasGoneOn);
+        Show(food, 100, 100, answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{});
+        pass(11);
+        WFieldObjContainer::FindFieldObject(food)->object().send("OnClick");
+        EXPECT_TRUE(Asked<proto::GS_FIELD_OBJECT_DETAIL_REQ>());
+        if (hasGoneOn) GameCameraController::SetTargetPos({110, 0, 100});
+        Answer(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = {{.GameObjID = food, .Pos_X = 100, .Pos_Y = 100}}});
+        step();
+        EXPECT_EQ(plates.FindObjectMenuDisplay(FieldInformatoin) != nullptr, !hasGoneOn);
+        plates.CloseFieldObjectMenu();
+        pass(1);
+    }
+}
+
+TEST_F(Placement, OpensOnlyTheMenuOfTheResourceThatWasTouchedLast) {
+    LoadSample<CLIENT_WORLDOBJECTORDER_INFO>("[MENU]\nCategory  MenuType  Button1\n6  4  FieldInformatoin");
+    const ObjID resources[] = {{EnumCategory::IsleResource, 1, 1}, {EnumCategory::IsleResource, 1, 2}};
+    for (const ObjID& id : resources)
+        Show(id, 100 + 5 * static_cast<int>(id.Value1()), 100, answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{});
+    pass(11);
+    for (const ObjID& id : resources) WFieldObjContainer::FindFieldObject(id)->object().send("OnClick");
+    for (const ObjID& id : resources) {
+        EXPECT_FALSE(plates.FindObjectMenuDisplay(FieldInformatoin));
+        const int x = 100 + 5 * static_cast<int>(id.Value1());
+        Answer(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = {{.GameObjID = id, .Pos_X = x, .Pos_Y = 100}}});
+        step();
+    }
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(FieldInformatoin));
 }
 
 TEST_F(Placement, ShowsWhereSomethingFits) {

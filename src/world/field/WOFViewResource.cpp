@@ -9,6 +9,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
 #include "world/field/FieldOrders.h"
 #include "world/sound/SoundManager.h"
 
@@ -81,11 +82,15 @@ int WOFViewResource::MenuType() const {
     return isFree && !marches.enemy ? Ours : theirs;
 }
 
-// Asks for the current record first, as somebody else may be there by now.
+// Asks for the current record first, as somebody else may be there by now. No menu opens if the player has gone on
+// meanwhile: any drag, and any other menu, moves the view.
 void WOFViewResource::OnClick() {
+    static ObjID last;  // the resource that the player has touched last; only its menu opens
     if (!TakeClick()) return;
-    const auto open = [this](const FieldObjectContainer::Object& object) {
-        if (!object) return;
+    last = OID();
+    GameCameraController::TroopObjID = {};  // else the view could follow a march
+    const auto open = [this, aim = GameCameraController::GetTargetPos()](const FieldObjectContainer::Object& object) {
+        if (!object || last != OID() || GameCameraController::GetTargetPos() != aim) return;
         FieldOrders::KeepSearching();
         OpenMenu(static_cast<std::int64_t>(OID().Category()), MenuType());
     };
