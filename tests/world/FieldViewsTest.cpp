@@ -631,6 +631,7 @@ TEST_F(FieldViews, TellOnceThatARegionHasOpened) {
     lock(1, -500);
     lock(2, -100);
     lock(3, 5000);
+    lock(4, 5000);
     LockRegionWatch::Instance().Begin();
     EXPECT_EQ(told(), 2);  // the last opening that the player missed
     pass(1);
@@ -640,6 +641,11 @@ TEST_F(FieldViews, TellOnceThatARegionHasOpened) {
     EXPECT_EQ(told(), 3);
     pass(1);
     EXPECT_EQ(told(), 0);
+    LockRegionWatch::Instance().Begin();  // after a lost connection
+    EXPECT_EQ(told(), 0);
+    lock(4, 0);
+    LockRegionWatch::Instance().Begin();
+    EXPECT_EQ(told(), 4);
     RuntimeData::NetDataStateInfo.GameStarted = false;
 }
 

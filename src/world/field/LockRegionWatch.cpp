@@ -1,6 +1,7 @@
 #include "world/field/LockRegionWatch.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/GameFlow.h"
 #include "events/ClientEvents.h"
@@ -36,7 +37,7 @@ static void ShowOpening(const ObjID& region) {
 }
 
 void LockRegionWatch::Begin() {
-    m_closed.clear();
+    const auto wereClosed = std::exchange(m_closed, {});
     Ptr<const LockRegionObj> last;
     for (const auto& region : LockRegions()) {
         if (region->IsActive()) {
@@ -45,7 +46,8 @@ void LockRegionWatch::Begin() {
             last = region;
         }
     }
-    if (last) ShowOpening(last->MyObjID);
+    const bool isBack = std::exchange(m_player, User::UserID()) == User::UserID();
+    if (last && (!isBack || wereClosed.contains(last->MyObjID))) ShowOpening(last->MyObjID);
     m_checking.end();
     m_checking = every(kInterval, {this, &LockRegionWatch::Check});
 }
