@@ -95,7 +95,8 @@ void OnRecvHandle::GS_FIELD_EYESIGHT_UPDATE_ACK(const proto::GS_FIELD_EYESIGHT_U
         // marches are still to come.
         if (RuntimeData::NetDataStateInfo.GotUserContentsInfo) {
             Field::FieldObjectContainer().RemoveStale();
-            Field::FieldTaskContainer().RemoveStale();
+            const int ended = Field::FieldTaskContainer().RemoveStale();
+            if (ended > 0) WFieldObjContainer::RefreshAll();  // the notice of a rally may still invite the player
         }
     }
     if (!std::exchange(RuntimeData::NetDataStateInfo.HasGottenFieldObjectData, true)) {
