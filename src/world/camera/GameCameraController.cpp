@@ -351,12 +351,14 @@ void CameraRoot::AskLayers(Vec2 point, const Call& isTaken) const {
 
 void CameraRoot::touchPressed(bool down) {
     if (IsHeld()) return;
-    if (down) StopMove();
-    if (activeTouches().size() > 1) return;
     if (down) {
+        StopMove();
+        if (activeTouches().size() > 1) return;  // the pointer is at the first finger, maybe on a button
         m_pressTime = frame().realTime;
         m_pressPoint = pointerPosition();
     } else {
+        const auto isOnWorld = [this](const Touch& touch) { return touch.pressed.get() == &object(); };
+        if (std::ranges::count_if(activeTouches(), isOnWorld) > 1) return;
         Release();
     }
     AskLayers(pointerPosition(), [&](const Ray& ray, unsigned layers) { return view->OnPress(down, ray, layers); });

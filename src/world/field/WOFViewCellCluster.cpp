@@ -225,6 +225,7 @@ void WOFViewCellCluster::FollowFinger() {
 void WOFViewCellCluster::fixedUpdate() {
     constexpr Rect kMiddle{0.2f, 0.2f, 0.6f, 0.6f};
     constexpr float kSpeed = 2000;
+    if (activeTouches().empty()) m_isPressed = false;  // a locked move of the view has swallowed the release
     const Camera* const camera = m_isPressed ? GameCameraController::GetCamera(CameraLayerType::C1) : nullptr;
     if (!camera) return;
     const Vec3 seen = camera->worldToViewport(object().position());
