@@ -103,6 +103,7 @@ void CameraComponent_MachineGunView::ZoomInOut(bool isRaised) {
     m_narrow.stop();
     m_narrow = run(Narrow());
     LockWhile("attack_in", 0.2f, [this] {
+        if (!active()) return;  // the view has been left
         m_narrow.stop();
         m_sinceShot = 0;
         SetZoomIn(true);

@@ -175,7 +175,10 @@ void TerritoryEmotion_Bomb::ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BAS
         SoundManager::Play_SFX("sfx_direct_territory_bomb_fail");
         return;
     }
-    m_soldier->Play("end", 0, 0, {*this, [this](bool) { m_soldier->object().setActive(false); }});
+    const auto onEnd = [this](bool played) {
+        if (played) m_soldier->object().setActive(false);  // else he removes the next bomb already
+    };
+    m_soldier->Play("end", 0, 0, {*this, onEnd});
     for (const ObjID& resource : outcome.resources) {
         Gains::FlyToCounter(resource, place, true);
     }
