@@ -168,7 +168,13 @@ void HarborCVTO::OnRefresh() {
     if (top && event && event->rewards > 0) m_firecracker.Show(CLIENT_EFFECT_INFO::FX_TERRITORY_SHIP_STAY, *top);
 }
 SceneObject* HarborCVTO::ShipOfEvents() const {
-    return m_cruise ? FindChildRecursive(&m_cruise->object(), "territory_prop_cruise_01") : nullptr;
+    constexpr std::string_view kName = "territory_prop_cruise_01";
+    SceneObject* const scene = m_cruise ? &m_cruise->object() : nullptr;
+    SceneObject* const ship = scene ? FindChildRecursive(scene, kName) : nullptr;
+    if (ship || !scene) return ship;
+    SceneObject& made = scene->findOrMake(kName);  // the scene has no template
+    made.setPosition(object().position());
+    return &made;
 }
 
 // The scene of a ship; null when the table names none.

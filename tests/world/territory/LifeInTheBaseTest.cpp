@@ -154,6 +154,12 @@ TEST_F(Bombs, StayWhenNothingComesOfIt) {
     EXPECT_TRUE(IsFree());
 }
 
+TEST_F(LifeInTheBase, TheShipOfEventsNeedsNoTemplate) {
+    Build(eBuildingKind::HEAD_QUARTER, 99);
+    Add<HarborCVTO>("harbor");
+    EXPECT_TRUE(findFirst<PuppetView>()) << "nothing could show its events";
+}
+
 TEST_F(LifeInTheBase, TheCraneGoesOnWhileThePlayerIsAway) {
     const auto crane = [] {
         auto& harbor = Add<HarborCVTO>("harbor");
