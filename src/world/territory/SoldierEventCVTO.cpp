@@ -45,6 +45,7 @@ public:
         Util::MakeTouchable(object(), kSize);
         Hear(this, &SoldierEventCVTO::OnBuilding);
         Hear(this, &SoldierEventCVTO::OnReward);
+        Hear(this, &SoldierEventCVTO::Refresh, {GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE});  // a new login
     }
     void update() override {
         const bool isElsewhere = WTerritoryObjContainer::IsRemovingBomb || SniperViewManager::IS_SNIPER_VIEW ||
