@@ -99,7 +99,9 @@ bool StageManager::IsUpdateState() {
     return Current() && !Instance().m_changeStage;
 }
 bool StageManager::IsInGame() {
-    return Current() && Current()->traits.IsInGame && StartCoWorker::GetWorkerCount() == 0;
+    // While the first stage of the game loads, the title still lies above it.
+    return Current() && Current()->traits.IsInGame &&
+           !StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventTerritory);
 }
 bool StageManager::IsSupportReconnection() {
     return Current() && Current()->traits.IsSupportedReconnection;

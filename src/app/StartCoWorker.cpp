@@ -77,9 +77,6 @@ void StartCoWorker::RemoveCoWork(Work work) {
 bool StartCoWorker::IsWorking(Work work) {
     return ValidInstance() && Instance().m_works.contains(work);
 }
-int StartCoWorker::GetWorkerCount() {
-    return ValidInstance() ? static_cast<int>(Instance().m_works.size()) : 0;
-}
 
 static StartCoWorker::eWork_Type WorkOf(LoginMark mark) {
     using enum StartCoWorker::eWork_Type;

@@ -45,7 +45,6 @@ public:
     static void AddCoWork(eWork_Type mark);
     static void RemoveCoWork(eWork_Type work);  // the work's routine may go on
     static bool IsWorking(eWork_Type work);
-    static int GetWorkerCount();
 
     // Logs a step of the start together with the phone's settings and speed.
     static void SendFunnelLog(std::int64_t logID, bool isSkip = false);

@@ -6,6 +6,7 @@
 #include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "net/NetGame.h"
+#include "platform/login/LoginMarks.h"
 
 namespace game {
 namespace {
@@ -78,6 +79,14 @@ TEST_F(Stages, LeadFromOneToTheNext) {
     EXPECT_EQ(Step(5), "Bready Bupdate Bupdate Bupdate ");
     EXPECT_TRUE(StageManager::IsUpdateState());
     EXPECT_EQ(StageManager::Instance().object().children().size(), 1U);  // the old stage is gone
+}
+
+// Whatever costs the player something leaves only once while he is in the game.
+TEST_F(Stages, CountAsTheGameAlsoWhileThePlayerIsLoggedInAgain) {
+    StageManager::ChangeStage<StageB>();
+    Step(5);
+    LoginMarks::Set(LoginMark::Background);
+    EXPECT_TRUE(StageManager::IsInGame());
 }
 
 TEST_F(Stages, ForgetAChangeWhenAnotherTakesItsPlace) {

@@ -1,6 +1,5 @@
 #include "app/connect/NetGameConnector.h"
 
-#include "app/Stage.h"
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
 #include "core/BlockScreen.h"
@@ -174,11 +173,8 @@ bool NetGameConnector::ConnectToGameServer() {
         return false;
     }
     if (!NetGame::Instance().ConnectServer(ip, port)) return false;
-    if (IsPastTitle()) Util::ShowNetworkScreen();
+    if (StageManager::IsInGame()) Util::ShowNetworkScreen();
     return true;
-}
-bool NetGameConnector::IsPastTitle() {
-    return StageManager::Current() && StageManager::Current()->traits.IsInGame;
 }
 
 static void Reconnect() {
@@ -195,7 +191,7 @@ void NetGameConnector::OnConnectionState(std::string_view, const EventParam& par
     if (!change || (change->webSocketState == WebSocketStates::Connecting && connected)) return;
     AdvertiseManager::Forget();
     if (change->webSocketState != WebSocketStates::Open || !connected) return Reconnect();
-    if (!IsPastTitle()) Util::ClearNetworkScreen();
+    if (!StageManager::IsInGame()) Util::ClearNetworkScreen();
     if (LocalData::ShouldRelogin && !LocalData::AuthEncryptKey.Value().empty()) {
         LocalData::AuthStatus = EnumAuthStatus::Ok;
     }

@@ -39,9 +39,6 @@ public:
 
     static void Reset(bool clearLastError);  // ends all running attempts
 
-    // The player is in the game, even if a login runs in the background: StageManager::IsInGame() is false then.
-    static bool IsPastTitle();
-
     static inline double LastPauseTime = 0;  // when the player last left the app, on engine::steadyClock()
 
     void awake() override;

@@ -1,5 +1,5 @@
-// Marks what goes on during a login. While a mark is set, the client doesn't count as in the game, and the shop waits.
-// StartCoWorker keeps the marks.
+// Marks what goes on during a login, which may be one that the player doesn't see while he plays. StartCoWorker keeps
+// the marks.
 //     LoginMarks::Set(LoginMark::PublisherWindow);
 #pragma once
 

@@ -63,7 +63,7 @@ static bool LogInAgain(ePACKET_ID, Code, const Json&) {
 static bool OfferToConnect(ePACKET_ID, Code error, const Json&) {
     if (error == Code::E_CLIENT_FAIL_CONNECT_GAME) LocalData::ResetCachedAuthKey();
     const std::string text = NetErrorHelper::GetErrorMsg(error), button = Text("COMMON_FAIL_CONNECT_AUTH_RECONENCT");
-    if (NetGameConnector::IsPastTitle()) {
+    if (GameFlow::IsInGame()) {
         MessageBox::ShowConfirmMsg(button, text, [](const Answer&) {
             // The connection may be back, for example because the player was in the phone's settings.
             if (!NetGame::Instance().IsConnected()) NetGameConnector::ConnectToAuthGame(false);
