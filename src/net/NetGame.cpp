@@ -43,6 +43,7 @@ void NetGame::Regist() {
 }
 
 void NetGame::Reset(bool clearPostProcess) {
+    RuntimeData::GameServerLogined = false;
     m_pingChecker.Reset();
     NetErrorHelper::ResetLastError();
     TNetFB::Reset(clearPostProcess);

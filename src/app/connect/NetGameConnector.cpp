@@ -119,7 +119,7 @@ void NetGameConnector::ConnectToAuthGame(bool forced) {
     const proto::Error lastError = NetErrorHelper::LastError();
     NetGame::Instance().Reset(true);
     Reset(true);
-    RuntimeData::AuthServerLogined = RuntimeData::GameServerLogined = false;
+    RuntimeData::AuthServerLogined = false;
     CorvaneTrackerManager::TrackerEventGamePlayEnd();
     if (IsAccountMoving(lastError)) return;  // a countdown leads to a reboot
 

@@ -238,6 +238,17 @@ TEST_F(Connector, RestoresALostConnection) {
     EXPECT_EQ(std::ranges::count(game.TakeRequests(), ePACKET_ID::GS_LOGIN_RELOGIN_REQ, &Request::protocol), 1);
 }
 
+// The old connection is given up before it is closed.
+TEST_F(Connector, ConnectsAnewWhenTheServerFallsSilentAfterALostNetwork) {
+    EXPECT_EQ(Enter(), "game");
+    StageManager::ChangeStage<Playing>();
+    ASSERT_TRUE(game.Faults().Add("silent:GS_LOGIN_RELOGIN_REQ"));
+    device().reachability = Reachability::None;
+    EXPECT_TRUE(Until([] { return !RuntimeData::GameServerLogined; }, 0.5));
+    device().reachability = Reachability::Carrier;
+    EXPECT_TRUE(Until([] { return RuntimeData::GameServerLogined && IsPlaying(); }, 0.5));
+}
+
 // The box lies above the screen that blocks touches while the client connects.
 TEST_F(Connector, LetsThePlayerTryAgainWhenTheServerIsGone) {
     EXPECT_EQ(Enter(), "game");
