@@ -67,7 +67,7 @@ void AdvertiseManager::Forget() {
 }
 void AdvertiseManager::ForgetPlayer() {
     Forget();
-    Instance().m_complete = {};
+    Instance().m_complete = Instance().m_shown = {};
     Instance().m_earned.clear();
 }
 void AdvertiseManager::Report(std::string_view event) const {
@@ -118,6 +118,7 @@ bool AdvertiseManager::Watch(const std::function<bool(std::int32_t step)>& ask) 
 }
 void AdvertiseManager::ShowAD(const Callback& cbLoadingFailed) {
     AdvertiseManager& me = Instance();
+    if (!me.m_complete) return;  // the player has ordered the advert twice
     if (me.m_isReady && !IsOn(EnumContentState::BANNER_ADVERTISE)) return me.Play();
     me.m_complete = {};
     if (cbLoadingFailed) cbLoadingFailed();
@@ -126,6 +127,7 @@ void AdvertiseManager::ShowAD(const Callback& cbLoadingFailed) {
 void AdvertiseManager::Play() {
     Report("iaa_PlayAD");
     m_isReady = false;
+    m_shown = std::exchange(m_complete, {});
     engine::guarded("adverts", [&] {
         if (!m_isAdmob) return m_ad->Show([this](const Corvane::Result& result, auto&) { OnShown(result); });
         Corvane::Ask(kAdmob, "Show", [this](const Corvane::BaseResult& answer) {
@@ -172,7 +174,7 @@ void AdvertiseManager::OnAdmobEvent(std::string_view event, const Json& facts) {
 void AdvertiseManager::OnEarned(std::string_view event) {
     const bool isAway =
         engine::application().paused || !NetGame::Instance().IsOpen() || !RuntimeData::NetDataStateInfo.GameStarted;
-    const Callback complete = std::exchange(m_complete, {});
+    const Callback complete = std::exchange(m_shown, {});
     if (isAway) return m_earned.push_back(complete);
     Report(event);
     if (complete) complete();

@@ -56,7 +56,9 @@ private:
     std::optional<Corvane::IAA::CorvaneRewardedAd> m_ad;  // what the publisher's service has loaded
     int m_tries = 0;                                      // to load an advert
     engine::Subscription m_loading;                       // an advert is being loaded; ends after a while
-    Callback m_complete;
+    // Ask for the rewards: of the next advert, of the one on the screen, and of those watched while the server was
+    // away.
+    Callback m_complete, m_shown;
     std::vector<Callback> m_earned;
 };
 

@@ -84,6 +84,16 @@ TEST_F(Adverts, RewardWhoWatchesThemByEitherService) {
     }
 }
 
+// The answers to both orders come before the advert ends.
+TEST_F(Adverts, RewardThePlayerAlsoIfHeHasTappedTwice) {
+    Begin();
+    Show();
+    AdvertiseManager::ShowAD([this] { ++none; });
+    Watch("Watch");
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(none, 0);
+}
+
 TEST_F(Adverts, LoadAtOnceInTheOtherVariant) {
     AdvertiseManager::InitADX();
     EXPECT_TRUE(Until([] { return AdvertiseManager::IsLoaded(); }));
