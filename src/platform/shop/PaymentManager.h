@@ -116,14 +116,14 @@ public:
     static void RefreshGUI();   // to be called when products or prices have changed
     static bool CanOpenShop();  // if not, tells the player why and tries to load the shop; see ui/shop/OpenShop.h
 
-    // Loading. What fails is tried again until the player logs out; see KeepLoaded.
+    // Loading. RequestBillingType and RequestProductInfo are tried again until the player logs out; see KeepLoaded.
     static void RequestBillingType();  // at the start, and when the player waits for what it brings
     static void RequestPortraitUrl();  // RequestBillingType brings it, too
-    static void RequestProductInfo();  // after each login
-    // Asks what has changed. After a purchase, the whole shop comes anew.
+    // Asks what has changed. After a purchase the whole shop comes anew, which is tried again, too.
     static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
+    static void RequestProductInfo();  // after each login; the whole shop comes anew
+    static void LoadWholeShopNext() { Instance().m_lastOutdated = Instance().m_lastRequest; }  // not only what changed
     static void ClearPackageList();
-    static void LoadWholeShopNext() { Instance().m_loadsWhole = true; }  // even if its offers are the same
     static void SetPackageInfo(const PackageInfoResponse& reply, bool hasOldCoins = false);  // adds or renews packages
     static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
 
@@ -173,6 +173,7 @@ private:
     engine::Routine LoadMissing();
     engine::Routine LoadBillingType();
     engine::Routine LoadProductInfo();
+    bool IsWholeShopDue() const { return m_shownRequest <= m_lastOutdated; }
     engine::Routine LoadCatalogue(bool isPurchase, std::function<void()> done);
     engine::Routine ShowCatalogue(const BackgroundLoadingResponse& shop, bool hasOldCoins);
     engine::Routine StartStore();
@@ -182,8 +183,10 @@ private:
 
     struct Order;
     static void Begin(const ShopProduct& product, Order order);
-    engine::Routine Buy(Order order);
+    engine::Routine BuyForCoins(Order order);
+    engine::Routine BuyForMoney(Order order);
     engine::Routine Pay(Order& order);
+    engine::Routine AskForGoods(Order order);
     engine::Routine Grant(Order order);
     engine::Routine Restore();
     engine::Routine Claim(std::string productCode);
@@ -199,9 +202,10 @@ private:
     bool m_hasStore = false;  // the phone's store has started
     Missing m_missing = Missing::Nothing;
     bool m_isAwaited = false;  // the player waits for the shop, so the next try mustn't be late
+    // Requests for the catalogue are numbered. Answers up to m_lastOutdated may lack what the player has bought since.
+    // The hash only tells what is offered, so no request names it until a later answer is shown.
+    int m_lastRequest = 0, m_shownRequest = 0, m_lastOutdated = 0;
     std::string m_ProductListHashCode;
-    bool m_loadsWhole = false;                            // the next request for the catalogue doesn't name the hash
-    int m_lastRequest = 0, m_shownRequest = 0;            // for the catalogue
     std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments that are being granted, or already are
     engine::RoutineHandle m_restore;
     bool m_restoreAgain = false;

@@ -111,14 +111,9 @@ static bool IsServerAsked() {  // a purchase request waits for its answer
     const OpenRequests& requests = NetGame::Instance().Requests();
     return requests.Waits(ePACKET_ID::GS_PRODUCT_PURCHASE_REQ) || requests.Waits(ePACKET_ID::GS_ROULETTE_PURCHASE_REQ);
 }
-// Asks the server for an order's goods as soon as it can be reached. A payment is sent only once, unless the first
-// answer has been lost.
-engine::Routine PaymentManager::Grant(Order order) {
-    const std::string& key = order.paymentKey;
-    if (!key.empty() && (m_grantedKeys.contains(key) || !m_grantingKeys.insert(key).second)) co_return;
-    while (!IsServerThere() || IsServerAsked()) co_await engine::nextFrame();
+engine::Routine PaymentManager::AskForGoods(Order order) {
     SendHandle::SendPurchaseReq({.type = order.type,
-                                 .paymentKey = key,
+                                 .paymentKey = order.paymentKey,
                                  .productID = order.productCode,
                                  .isCoin = order.isCoin,
                                  .count = order.details.PurchaseCount,
@@ -126,6 +121,14 @@ engine::Routine PaymentManager::Grant(Order order) {
                                  .couponUnique = order.details.CouponUnique,
                                  .couponItemKind = order.details.CouponItemKind});
     while (IsServerAsked()) co_await engine::nextFrame();
+}
+// Asks for the goods of a payment as soon as the server can be reached. While it waits, and once it has been granted,
+// the same payment isn't sent again.
+engine::Routine PaymentManager::Grant(Order order) {
+    const std::string key = order.paymentKey;
+    if (m_grantedKeys.contains(key) || !m_grantingKeys.insert(key).second) co_return;
+    while (!IsServerThere() || IsServerAsked()) co_await engine::nextFrame();
+    co_await AskForGoods(std::move(order));
     m_grantingKeys.erase(key);
 }
 
@@ -139,7 +142,7 @@ void PaymentManager::Begin(const ShopProduct& product, Order order) {
     if (order.isCoin && CurCoin() < Util::PriceInCoins(product.NecessaryCoin, order.details))
         return Util::ShowCheckError(PurchaseStatus::UseCoinNotEnoughByCoin, order.type, order.productCode,
                                     order.details);
-    Instance().run(Instance().Buy(std::move(order)));
+    Instance().run(order.isCoin ? Instance().BuyForCoins(std::move(order)) : Instance().BuyForMoney(std::move(order)));
 }
 void PaymentManager::CheckPurchasePackage(const Ptr<PackageShopData>& packageInfo, PurchaseDetails details) {
     if (!packageInfo) return;
@@ -155,67 +158,67 @@ void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInf
                          .details = details});
 }
 
+// If another purchase still waits for its answer, the request doesn't leave, and a screen shows the player why.
+engine::Routine PaymentManager::BuyForCoins(Order order) {
+    if (!IsServerThere()) co_return TellTrouble();  // nothing is paid yet: the player can try again
+    const ShopBlock block;
+    co_await AskForGoods(std::move(order));
+}
+
 // Exists while a product is bought for money. The web and the store may take long to answer, and the player may tap
-// again meanwhile; he would pay twice. A store that never answers blocks its product for a minute.
+// again meanwhile; he would pay twice. After a minute, only another tap goes on.
 class MoneyPurchase {
 public:
     explicit MoneyPurchase(std::string product) : m_product(std::move(product)) {
-        if (m_product.empty()) return;
-        const auto [begun, isNew] = s_begun.emplace(m_product, m_now);
-        m_isFirst = isNew || m_now - begun->second > 60;
-        if (m_isFirst) begun->second = m_now;
+        const MoneyPurchase*& latest = s_latest[m_product];
+        if (!latest || latest->IsLate()) latest = this;
     }
     MoneyPurchase(const MoneyPurchase&) = delete;
     ~MoneyPurchase() {
-        const auto begun = s_begun.find(m_product);
-        const bool isLatest =
-            begun != s_begun.end() && begun->second == m_now;  // after a minute, another may have begun
-        if (m_isFirst && isLatest) s_begun.erase(begun);
+        if (IsLatest()) s_latest.erase(m_product);
     }
-    bool IsFirst() const { return m_isFirst; }
+    bool MayGoOn() const { return IsLatest() && !IsLate(); }
 
 private:
-    static inline std::map<std::string, double> s_begun;  // when the player tapped, by product
+    bool IsLatest() const {
+        const auto latest = s_latest.find(m_product);
+        return latest != s_latest.end() && latest->second == this;
+    }
+    bool IsLate() const { return engine::frame().realTime - m_begun > 60; }
+
+    static inline std::map<std::string, const MoneyPurchase*> s_latest;  // by product
     const std::string m_product;
-    const double m_now = engine::frame().realTime;
-    bool m_isFirst = true;
+    const double m_begun = engine::frame().realTime;
 };
 
-engine::Routine PaymentManager::Buy(Order order) {
-    if (order.isCoin && !IsServerThere()) co_return TellTrouble();  // nothing is paid yet: the player can try again
-    if (order.isCoin && IsServerAsked()) co_return;                 // the player has tapped twice
-    const MoneyPurchase purchase(order.isCoin ? "" : order.productCode);
-    if (!purchase.IsFirst()) co_return;  // this is another tap, too
+engine::Routine PaymentManager::BuyForMoney(Order order) {
+    const MoneyPurchase purchase(order.productCode);
+    if (!purchase.MayGoOn()) co_return;  // the player has tapped twice
     const ShopBlock block;
-    if (!order.isCoin) {
-        CheckPurchasePackageRequest request;
-        request.PackageKind = order.kind;
-        request.Count = order.details.PurchaseCount;
-        const bool isPackage = order.type == ProductType::PACKAGE;
-        auto check = WasCall<CheckPurchasePackageResponse>::Packed(
-            isPackage ? "CheckPurchasePackage" : "CheckPurchaseMonthly", request);
-        co_await check.Send();
-        if (!check) co_return TellTrouble();
-        UpdateGemCount(check->CurCoin);
-        if (check->Status != PurchaseStatus::Ok) {
-            LoadWholeShopNext();
-            BackgroundUpdateShop();  // it may still offer what is over or sold out
-            co_return Util::ShowCheckError(check->Status, order.type, order.productCode);
-        }
-        if (isPackage) order.details.PurchaseCount = check->Count;  // as many as the player may buy
-        if (CurrentPurchaseMode() == PurchaseMode::RealMode) {
-            co_await Pay(order);
-            if (order.paymentKey.empty()) co_return;
-        } else {
-            order.paymentKey = *Format("{0}{1:D5}", RealTimer::UtcNow().time_since_epoch() / std::chrono::seconds(1),
-                                       RandomBelow(10'000));
-        }
+    CheckPurchasePackageRequest request;
+    request.PackageKind = order.kind;
+    request.Count = order.details.PurchaseCount;
+    const bool isPackage = order.type == ProductType::PACKAGE;
+    auto check = WasCall<CheckPurchasePackageResponse>::Packed(
+        isPackage ? "CheckPurchasePackage" : "CheckPurchaseMonthly", request);
+    co_await check.Send();
+    if (!check || !purchase.MayGoOn()) co_return TellTrouble();
+    UpdateGemCount(check->CurCoin);
+    if (check->Status != PurchaseStatus::Ok) {
+        LoadWholeShopNext();
+        BackgroundUpdateShop();  // it may still offer what is over or sold out
+        co_return Util::ShowCheckError(check->Status, order.type, order.productCode);
     }
+    if (isPackage) order.details.PurchaseCount = check->Count;  // as many as the player may buy
+    if (CurrentPurchaseMode() != PurchaseMode::RealMode) {
+        order.paymentKey =
+            *Format("{0}{1:D5}", RealTimer::UtcNow().time_since_epoch() / std::chrono::seconds(1), RandomBelow(10'000));
+        co_return co_await Grant(order);
+    }
+    co_await Pay(order);
+    if (order.paymentKey.empty()) co_return;
     co_await Grant(order);
-    // If the answer was lost, only the whole shop tells what the player has bought. The next login loads it.
-    if (order.isCoin && !IsServerThere()) LoadWholeShopNext();
-    const bool isPaid = !order.isCoin && CurrentPurchaseMode() == PurchaseMode::RealMode;
-    if (isPaid && !m_grantedKeys.contains(order.paymentKey)) RestoreItems();
+    if (!m_grantedKeys.contains(order.paymentKey)) RestoreItems();
 }
 
 // Sets the order's paymentKey. It stays empty when the store reports no payment.

@@ -24,6 +24,7 @@ void PaymentManager::RequestBillingType() {
 void PaymentManager::RequestProductInfo() {
     HttpImageDownloadManager::Instance().ClearPreDownload();
     PaymentManager& me = Instance();
+    me.LoadWholeShopNext();  // the answer to a purchase may have been lost with the connection
     me.m_missing = Missing::Products;
     if (me.m_bInit) {  // what is being loaded, or waits for its next try, belongs to an earlier login
         me.m_load.stop();
@@ -109,8 +110,10 @@ engine::Routine PaymentManager::LoadProductInfo() {
 }
 
 void PaymentManager::BackgroundUpdateShop(bool IsPurchase, std::function<void()> done) {
-    Instance().m_isAwaited = true;
-    Instance().run(Instance().LoadCatalogue(IsPurchase, std::move(done)));
+    PaymentManager& me = Instance();
+    if (IsPurchase) me.LoadWholeShopNext();
+    me.m_isAwaited = true;
+    me.run(me.LoadCatalogue(IsPurchase, std::move(done)));
 }
 engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<void()> done) {
     if (!m_bInit) co_await LoadBillingType();
@@ -118,24 +121,26 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     const int number = ++m_lastRequest;
     const std::int64_t coins = m_CurCoin;
     BackgroundLoadingRequest request;
-    if (std::exchange(m_loadsWhole, false)) m_ProductListHashCode.clear();
-    request.ProductListHashCode = m_ProductListHashCode;
+    if (!IsWholeShopDue()) request.ProductListHashCode = m_ProductListHashCode;
     request.ForceReload = isPurchase;
     auto call = WasCall<BackgroundLoadingResponse>::Packed("BackgroundLoading", std::move(request));
     co_await call.Send();
-    if (!call.HasAnswer()) co_return;
     if (call && number > m_shownRequest) {  // else a later request was answered first
         m_shownRequest = number;
         // After a purchase, the game's server has told the new count already.
         co_await ShowCatalogue(*call, isPurchase || m_CurCoin != coins);
     }
     if (call && isPurchase) Raise(GameEvent::ID::UI_PAYMENT_COMPLETE);
-    if (done) done();
-    if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
-    const bool isFirst = m_missing == Missing::Catalogue;  // since the login
-    if (isFirst) m_missing = Missing::Nothing;
-    if (isFirst && !call) RequestCurCoin();  // the shop is the same, but the answer to a payment may have been lost
-    if (std::exchange(m_ReadyStore, true) && !isFirst) co_return;
+    if (call.HasAnswer() && done) done();
+    if (IsWholeShopDue()) {  // the call has failed, or the player has bought something meanwhile
+        m_missing = std::max(m_missing, Missing::Catalogue);
+        co_return;
+    }
+    const bool isSame = call.HasAnswer() && call->ResultCode == ErrorCode::SuccessSameData;
+    if (!call && !isSame) co_return;
+    const bool wasMissing = m_missing == Missing::Catalogue;
+    if (wasMissing) m_missing = Missing::Nothing;
+    if (std::exchange(m_ReadyStore, true) && !wasMissing) co_return;
     Raise(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
     RestoreItems();
 }
@@ -183,7 +188,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
 
 void PaymentManager::ClearPackageList() {
     PackageShop().AllClear();
-    LoadWholeShopNext();
+    Instance().LoadWholeShopNext();
 }
 
 // The entry for this kind, or null.

@@ -41,7 +41,7 @@ void GUI_SeasonPurchaseWindow::OnBuilt() {
     BindControlEvent(m_ElitePackageUI->m_btnBuy, &Me::OnClickBuy, Elite);
     BindControlEvent(m_ElitePlusPackageUI->m_btnBuy, &Me::OnClickBuy, ElitePlus);
     ReceivePacket(&Me::OnAnswer);
-    ReceiveGameEvent(ID::UI_PAYMENT_COMPLETE, &Me::OnPaid);
+    RefreshOn({ID::SHOP_CATALOGUE_CHANGED}, &Me::LeaveIfBought);
 }
 void GUI_SeasonPurchaseWindow::OnOpened(const Param&) {
     Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
@@ -161,7 +161,7 @@ void GUI_SeasonPurchaseWindow::OnAnswer(const proto::GS_PRODUCT_PURCHASE_ACK& an
     const auto product = static_cast<std::uint64_t>(answer.ProductKind());
     if (isGranted && COMMON_PASS_SEASON_INFO::Instance().isSeasonPasspackage(product)) m_granted = Season();
 }
-void GUI_SeasonPurchaseWindow::OnPaid() {
+void GUI_SeasonPurchaseWindow::LeaveIfBought() {
     if (m_wasBought || !FindSeasonPass().IsBought()) return;
     HistoryManager::Instance().ClearUIStack();
     Close();

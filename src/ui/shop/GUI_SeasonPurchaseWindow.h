@@ -71,7 +71,7 @@ private:
     void OnClickBuy(Kind kind);
     void OnClickDetail();
     void OnAnswer(const proto::GS_PRODUCT_PURCHASE_ACK& answer);
-    void OnPaid();
+    void LeaveIfBought();
 
     bool m_wasBought = false;         // when the window opened
     int m_granted = 0;                // the season whose pass was just bought; the shop's catalogue learns of it later

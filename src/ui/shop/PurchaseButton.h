@@ -15,8 +15,7 @@ public:
     void Show(const PackageShopData& package, bool usable, std::int64_t mailID = 0);  // the mail that offers it, if any
     void Show(const MonthlyShopData& product, bool usable);
     void awake() override;
-    // Offers no coupon, and no checkbox that silences the question. For gems the contents are shown first.
-    bool asksEachTime = false;
+    bool asksEachTime = false;  // for gems; the player sees the contents first, or a question that he can't silence
 
     Bound<Button> mBtn_NormalPrice{"mBtn_NormalPrice"};
     Bound<Sprite> mSpr_NormalPrice{"mBtn_NormalPrice/mSpr_NormalPrice"};

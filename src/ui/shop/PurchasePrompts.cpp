@@ -212,7 +212,6 @@ bool ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObje
                 reward.packageKind, facts.RewardKind, facts.GoalValue, facts.FinalRewardFlag, event.EventType,
                 static_cast<std::int32_t>(reward.index), reward.eventType))
             return false;
-        PaymentManager::LoadWholeShopNext();  // if the answer is lost, nothing else tells that the reward is taken
         SoundManager::Play_SFX(Defines::SFX_UI_GET_ITEM);
         return true;
     }

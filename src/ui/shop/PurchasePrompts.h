@@ -24,7 +24,8 @@ namespace game::Util {
 // Shows what a product holds, with a button to buy it. `action` runs after a tap on that button.
 void ShowPackageDetail(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                        bool PurchaseAble = true);
-// Buys a product. Without `ShowCheckBox` the player sees its contents first.
+// Buys a product. If it costs gems, the player is asked first. Without `ShowCheckBox`, he sees its contents instead of
+// a question that he can silence.
 void ShowPackagePurchaseCheckBox(int ShopPackageID, std::function<void()> action = {}, PurchaseDetails details = {},
                                  bool ShowCheckBox = true);
 // Asks before gems are spent. If `canBeSilenced`, the player can turn the question off; `buy` then runs at once.

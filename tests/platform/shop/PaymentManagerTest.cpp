@@ -416,6 +416,17 @@ TEST_F(ShopServer, CountsTheGemsAgainAfterEachLogin) {
     EXPECT_TRUE(waitUntil([=] { return PaymentManager::CurCoin() == before - 100; }));
 }
 
+// Its offers are the same, so nothing else would tell.
+TEST_F(ShopServer, IsAskedUntilItTellsWhatWasBought) {
+    PaymentManager::RequestProductInfo();
+    ASSERT_TRUE(waitUntil([] { return PaymentManager::ReadyStore() && PaymentManager::CurCoin() > 0; }));
+    const std::int64_t before = PaymentManager::CurCoin();
+    ASSERT_TRUE(payments.GiveForCoins(5, "gold.for.coins", 1));
+    ASSERT_TRUE(server.Faults().Add("shop-text:BackgroundLoading"));
+    PaymentManager::BackgroundUpdateShop(true);
+    EXPECT_TRUE(waitUntil([=] { return PaymentManager::CurCoin() == before - 100; }));
+}
+
 TEST_F(ShopServer, TriesAgainWhenThePlayerWantsInButOnceASecond) {
     EXPECT_FALSE(PaymentManager::CanOpenShop());
     EXPECT_FALSE(PaymentManager::CanOpenShop());

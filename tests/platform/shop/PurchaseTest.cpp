@@ -66,6 +66,17 @@ TEST_F(Purchases, AreNotBegunTwiceByTwoTaps) {
     EXPECT_TRUE(Until([] { return !device().alerts.empty(); })) << "now it is another purchase";
 }
 
+// By then the player does something else, or has tapped again.
+TEST_F(Purchases, AreNotBegunByACheckThatTakesMinutes) {
+    Make(web.Faults(), "delay:CheckPurchasePackage:300");
+    Buy("gold.500");
+    engine::pass(61);
+    EXPECT_TRUE(Until([this] { return Toast() == "COMMON_UI_STORE_CONNECTION_UNSTABLE"; }));
+    EXPECT_TRUE(device().alerts.empty());
+    Buy("gold.500");
+    EXPECT_TRUE(Until([] { return !device().alerts.empty(); }));
+}
+
 TEST_F(Purchases, WaitForTheConnectionTwoAtATime) {
     Buy("gold.500");
     Buy("gold.900");
@@ -162,6 +173,19 @@ TEST_F(Purchases, TakeCoinsWithoutTheStore) {
     EXPECT_EQ(payments.Coins(7), 20);
     EXPECT_FALSE(payments.HasDiscount(7)) << "it is used up";
 
+    // While one waits, another isn't ordered, and a screen tells why.
+    ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+    PaymentManager::UpdateGemCount(1000);
+    Make(server.Faults(), "silent:GS_PRODUCT_PURCHASE_REQ");
+    Buy("gold.for.coins");
+    for (int seconds = 0; seconds < 11; ++seconds) engine::step(1), session.Update();
+    ASSERT_FALSE(session.Requests().BlocksTouches());
+    PaymentManager::UpdateGemCount(1000);  // the shop has told the count after the last purchase meanwhile
+    Buy("gold.for.coins");
+    EXPECT_TRUE(session.Requests().BlocksTouches());
+    session.ClearQueuePackets(true);  // the session no longer waits for the answer
+    EXPECT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+
     // Taps while the application is paused buy nothing later.
     ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
     ToastMessage::RemoveAll();
@@ -179,14 +203,21 @@ struct PurchasesOfAllKinds : ShopFixture {
     PurchasesOfAllKinds() : ShopFixture(peer::ShopSite::Range::Whole) { LetServerAnswer(); }
 };
 TEST_F(PurchasesOfAllKinds, AreKnownAlsoWhenTheAnswerWasLost) {
-    const auto plane = [] { return PaymentManager::PackageShop().GetbyProductCode("plane"); };  // each player buys one
-    ASSERT_FALSE(plane()->bBuyItem);
-    Make(server.Faults(), "close-before:GS_PRODUCT_PURCHASE_REQ");
-    Buy("plane");
-    ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
-    ASSERT_NO_FATAL_FAILURE(LogIn(7));
-    PaymentManager::RequestProductInfo();
-    EXPECT_TRUE(Until([&] { return plane() && plane()->bBuyItem; }));
+    for (const char* const product : {"plane", "builder"}) {  // for gems, and for money; each player buys one
+        SCOPED_TRACE(product);
+        const auto isBought = [=] {
+            const auto package = PaymentManager::PackageShop().GetbyProductCode(product);
+            return package && package->bBuyItem;
+        };
+        ASSERT_FALSE(isBought());
+        Make(server.Faults(), "close-before:GS_PRODUCT_PURCHASE_REQ");
+        Buy(product);
+        if (product == std::string_view("builder")) Pay();
+        ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));
+        ASSERT_NO_FATAL_FAILURE(LogIn(7));
+        PaymentManager::RequestProductInfo();
+        EXPECT_TRUE(Until(isBought));
+    }
 }
 
 TEST_F(Purchases, TellWhyTheyEnd) {

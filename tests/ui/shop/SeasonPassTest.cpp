@@ -293,11 +293,11 @@ TEST_F(SeasonPass, IsBoughtWithGems) {
     EXPECT_EQ(Box(), "COMMON_UI_SEASON_PASS_BUY_POPUP");
     Press("COMMON_UI_BUTTON_BUY");
     EXPECT_TRUE(Asked<proto::GS_PRODUCT_PURCHASE_REQ>());
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
     step();
     EXPECT_TRUE(window->IsOpened()) << "it was something else that he bought";
     pass->bBuyItem = true;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
     step();
     EXPECT_FALSE(Opened<GUI_SeasonPurchaseWindow>());
     EXPECT_TRUE(Opened<GUI_SeasonPassWindow>()->m_btnEllite->active()) << "its lock has yet to break";

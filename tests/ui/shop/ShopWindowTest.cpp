@@ -253,6 +253,8 @@ TEST_F(Boxes, ComeByMailAndAreTakenTogether) {
     EXPECT_EQ(Listed(*popup->sheet_List), "2,000|");
     Open<GUI_ShopPurchaseCompletePopup>({{9}, ProductType::PACKAGE, "gold.for.coins"});
     EXPECT_EQ(Listed(*popup->sheet_List), "4,000|500|") << "bought while the first was shown";
+    Answer(answer::GS_MAIL_RECEIVE_REWARD_ACK{});
+    EXPECT_TRUE(popup->IsOpened()) << "those were the rewards of another mail";
     popup->Button_Receive->click();
     popup->Button_Receive->click();
     EXPECT_EQ(Asked<proto::GS_MAIL_RECEIVE_REWARD_REQ>()->MailIDs().size(), 2u);
