@@ -80,6 +80,7 @@ void GUI_ShopPurchaseCompletePopup::OnClickReceive() {
 }
 // Gems and resources fly to their counters; boxes of them go to the bag.
 void GUI_ShopPurchaseCompletePopup::OnReceived() {
+    if (!IsOwnAnswer()) return;  // the player has taken another mail's rewards
     const std::vector<ObjID> rewards = Rewards();
     for (int i = 0; i < sheet_List->ItemCount(); ++i) {
         const auto* const row = sheet_List->GetSheetBlockHandler<ListedContentBlock>(i);
