@@ -120,7 +120,10 @@ void GUI_ShopWindow::ShowAll() {
     }
     ShowTabs(offered);
     const Page* const current = CurrentPage();
-    for (std::size_t i = 0; i < pages.size(); ++i) Show(&pages.objectAt(i), &pages[i] == current);
+    for (std::size_t i = 0; i < pages.size(); ++i) {
+        Show(&pages.objectAt(i), &pages[i] == current);
+        if (&pages[i] != current) pages[i].list->ClearAllItems();  // their products are no longer new to the player
+    }
     if (!current) return;
     kShow[FormOf(*CurrentTab())](*current->list, *CurrentTab());
     const std::size_t form = FormOf(*CurrentTab());

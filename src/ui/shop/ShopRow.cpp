@@ -200,7 +200,7 @@ void LevelUpRow::OnUpdatedBlock(const ShopRow& row) {
     lbl_PackageTitle->text = Util::Text(package->GetPackageName());
     items->Show(package->m_RewardItemList, package->PackageKind);
     for (std::size_t i = kSlots; i < items->mArrGoItems.size(); ++i) items->mArrGoItems.objectAt(i).setActive(false);
-    items->mBtn_Detail->setIsEnabled(!package->bBuyItem);
+    items->mBtn_Detail->setIsEnabled(!package->bBuyItem && !package->IsLock);  // its popup sells the package
     PackageShopData priced = *package;
     priced.IsBuyComplete = false;  // keeps the price visible after the purchase
     btnPurchase->Show(priced, !package->bBuyItem && !package->IsLock);

@@ -1,5 +1,5 @@
 // The rows of the shop window that sell something. They draw the current state of the catalogue, so the data of a row
-// only names its products.
+// only names its products, and tells whether they were new when the page opened.
 //     sheet->ShowItems<PackageRow>(RowsOf(tab), &ShopRow::kinds);
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
