@@ -76,17 +76,15 @@ void GUI_PassUnlockPopup::OnClickBuy() {
                        Close();
                    });
 }
-void GUI_PassUnlockPopup::OnClickDetail() {  // closing the list opens this popup again
+void GUI_PassUnlockPopup::OnClickDetail() {
     const Pass pass = PassOf(m_param.EventID);
     const auto package = pass.Package();
     std::vector<ObjID> rewards;
     for (const PassTierState& tier : StatesOf(pass, pass.IsBought()))  // only the tiers that the pass shows
         rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
-    Close();
     Open<GUI_ItemListBasicPopup>({.m_ItemIDList = std::move(rewards),
                                   .m_Title = package ? package->GetPackageName() : "",
-                                  .m_SubTitle = Util::Text("COMMON_PASS_POPUP_DESC"),
-                                  .m_OKCallBack = [param = m_param] { Open<GUI_PassUnlockPopup>(param); }});
+                                  .m_SubTitle = Util::Text("COMMON_PASS_POPUP_DESC")});
 }
 
 static const Named<GUI_PassUnlockPopup> s_named;
