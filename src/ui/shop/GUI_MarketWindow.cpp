@@ -82,6 +82,7 @@ void GUI_MarketWindow::OnBuilt() {
     lbl_superSaleCopy->way = RollingText::Way::LeftToItsEnd;
     lbl_superSaleCopy->speed = 100;
     Draws(&Me::ShowAll);
+    Draws(&Me::ShowRefreshes, {ID::DATA_BASE_INFO_RESOURCEPOINT});
     Every(500ms, &Me::ShowTime);
     BindControlEvent(btn_itemListRefresh, &Me::OnClickRefresh);
     ReceiveGameEvent(ID::UI_MARKET_REFRESH, &Me::OnRenewed);
@@ -94,7 +95,6 @@ void GUI_MarketWindow::OnOpened(const Param&) {
 void GUI_MarketWindow::ShowAll() {
     m_shownUntil = Market() ? Market()->nextTime : 0;
     stall.Show();
-    ShowRefreshes();
     ShowSuperSale();
     lbl_superSaleCopy->label->text = Util::Text("BASE_UI_MARKET_DETAIL_DESC_11");
 }

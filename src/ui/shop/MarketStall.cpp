@@ -36,6 +36,8 @@ std::int64_t GoldForRefresh(List<ObjID> price, int growth, std::int64_t refreshe
 void MarketStall::Bind(GUIDisplay& window, Trade trade) {
     m_window = window;
     m_trade = std::move(trade);
+    for (const std::string_view id : {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_PAYMENT})
+        ReceiveGameEvent(window, id, &MarketStall::ShowPrices);
     for (std::size_t place = 0; place < slot.size(); ++place) {
         Listen(window, slot[place].btn_buy, [this, place] {
             if (const auto offer = Touched(place)) Buy(*offer);
@@ -89,6 +91,13 @@ void MarketStall::ShowSlot(std::size_t place) {
     tile.SetEffect(sale == EnumSlotCategory::Sale || sale == EnumSlotCategory::SuperSale);
     ShowPrice(at, offer);
 }
+void MarketStall::ShowPrices() {  // what the player can pay has changed
+    const auto offers = m_trade.offers();
+    for (std::size_t place = 0; place < std::min(offers.size(), slot.size()); ++place) {
+        const bool isSeen = !offers[place].goods.IsEmpty() && offers[place].slot == m_shown[place];
+        if (isSeen) ShowPrice(slot[place], offers[place]);
+    }
+}
 void MarketStall::ShowPrice(const Slot& at, const MarketOffer& offer) const {
     const bool isLowered = offer.fullPrice > 0;
     const bool isHot = offer.slot.Category<EnumSlotCategory>() == EnumSlotCategory::SuperSale;
@@ -108,15 +117,10 @@ void MarketStall::ShowPrice(const Slot& at, const MarketOffer& offer) const {
 
 void MarketStall::Renew(const ObjID& bought) {
     const auto offers = m_trade.offers();
-    const auto found = std::ranges::find(offers, bought, &MarketOffer::slot);
-    for (std::size_t place = 0; place < std::min(offers.size(), slot.size()); ++place) {
-        if (offers.begin() + static_cast<std::ptrdiff_t>(place) == found) {
-            m_renewing[place].stop();
-            m_renewing[place] = m_window->run(Renew(place));
-        } else if (!m_renewing[place] && !offers[place].goods.IsEmpty()) {
-            ShowPrice(slot[place], offers[place]);  // the player may no longer be able to pay
-        }
-    }
+    const auto place = static_cast<std::size_t>(std::ranges::find(offers, bought, &MarketOffer::slot) - offers.begin());
+    if (place >= std::min(offers.size(), slot.size())) return;
+    m_renewing[place].stop();
+    m_renewing[place] = m_window->run(Renew(place));
 }
 void MarketStall::RenewAll() {
     m_renewingAll.stop();

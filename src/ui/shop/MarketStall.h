@@ -59,6 +59,7 @@ public:
 
 private:
     void ShowSlot(std::size_t place);
+    void ShowPrices();
     void ShowPrice(const Slot& at, const MarketOffer& offer) const;
     void Buy(const MarketOffer& offer) const;
     Routine Renew(std::size_t place);
