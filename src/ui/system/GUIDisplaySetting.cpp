@@ -100,10 +100,10 @@ void GUIDisplaySetting::RefreshTargetAnchor(UIRect* rect, bool needResetAnchor, 
 
 void GUIDisplaySetting::ActivateObjects(bool active) {
     for (const auto& shown : m_activeObjectsWhenActivate) {
-        if (shown && shown->active() != active) shown->setActive(active);
+        if (shown) shown->setActive(active);
     }
     for (const auto& hidden : m_activeObjectsWhenDeactivate) {
-        if (hidden && hidden->active() == active) hidden->setActive(!active);
+        if (hidden) hidden->setActive(!active);
     }
 }
 
