@@ -174,7 +174,8 @@ void OnRecvHandle::GS_INVEN_USE_PACKAGE_ACK(const proto::GS_INVEN_USE_PACKAGE_AC
         const Drawn drawn = StoreDrawn(*message);
         Raise(USE_ITEM_EVENT{message->Consumption()});
         Raise(UI_PACKAGE_OPEN(drawn.rewards, drawn.lucky));
-        if (!isShown) GUI_RewardItemDirector::ReserveResourceDirector(drawn.rewards);
+        const bool isInScope = IsOpen("GUI_Sniper");  // the sniper's scope has shown them itself
+        if (!isShown && !isInScope) GUI_RewardItemDirector::ReserveResourceDirector(drawn.rewards);
     }
     User::HeroContainer().canRecruit = true;
 }
