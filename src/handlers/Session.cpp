@@ -1,8 +1,4 @@
-#include <algorithm>
-
 #include "core/text/ByteText.h"
-#include "core/time/GameTimer.h"
-#include "core/time/RealTimer.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/ServerClocks.h"
 #include "net/Error.h"
@@ -38,18 +34,6 @@ void OnRecvHandle::ID_SYSTEM_ACK(const proto::ID_SYSTEM_ACK& message) {
     }
 }
 
-// The server wrote its time at most `longest` ago, so a clock that shows a time since then may be right.
-template <class Clock>
-static void Correct(std::int64_t serverTimeMS, TimeSpan longest) {
-    const auto earliest = Clock::ConvertFrom(serverTimeMS);
-    Clock::Instance().Set(std::clamp(Clock::NowExactly(), earliest, earliest + longest));
-}
-void FollowServerClocks(std::int64_t gameTimeMS, std::int64_t realTimeMS) {
-    const std::chrono::duration<double> sinceRequest(NetGame::Instance().Requests().AnsweredAfter());
-    const auto longest = std::chrono::ceil<TimeSpan>(sinceRequest);
-    Correct<GameTimer>(gameTimeMS, longest);
-    Correct<RealTimer>(realTimeMS, longest);
-}
 void OnRecvHandle::GS_USER_PING_ACK(const proto::GS_USER_PING_ACK& message) {
     FollowServerClocks(message.GameTimeMSEC(), message.RealTimeMSEC());
     NetGame::Instance().PingChecker().SetRecvPingTime();
