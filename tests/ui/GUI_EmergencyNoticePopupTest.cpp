@@ -1,9 +1,13 @@
 #include "MessageFixture.h"
 #include "app/StageManager.h"
+#include "core/jobs/SingleJobManager.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
 #include "engine/Clock.h"
+#include "engine/HttpServer.h"
 #include "events/ClientEvents.h"
+#include "platform/login/NetAuthLoginJob.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
 
 namespace game {
@@ -71,6 +75,16 @@ TEST_F(EmergencyNotice, TriesToLogInWhileItIsOpen) {
     EXPECT_EQ(popup->lbl_currentTime->text, "59:48") << "the clock goes on, too";
     Escape();
     ASSERT_TRUE(Opened<GUI_EmergencyNoticePopup>()) << "nothing else tries to log in";
+
+    HttpServer busy([](auto&) { return HttpServer::Answer{200, "{}"}; });
+    ASSERT_TRUE(busy.Faults().Add("stall"));
+    bool& isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
+    isTester = true;  // needs no platform
+    NetAuthLoginJob::Connect(busy.url("/auth"), "1001", "secret", 1, [](auto, auto&) {});
+    EXPECT_FALSE(triesIn(20)) << "it would break off the login that runs";
+    isTester = false;
+    SingleJobManager::Instance().StopJob<NetAuthLoginJob>();
+    EXPECT_TRUE(triesIn(11));
     popup->Close();
     EXPECT_FALSE(triesIn(30));
 }

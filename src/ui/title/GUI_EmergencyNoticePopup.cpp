@@ -2,11 +2,13 @@
 
 #include "app/connect/NetGameConnector.h"
 #include "core/GameFlow.h"
+#include "core/jobs/SingleJobManager.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/TimeText.h"
 #include "engine/Named.h"
 #include "net/RuntimeData.h"
+#include "platform/login/NetAuthLoginJob.h"
 #include "platform/sdk/Common.h"
 
 namespace game {
@@ -61,6 +63,7 @@ void GUI_EmergencyNoticePopup::UpdateTimer() {
 Routine GUI_EmergencyNoticePopup::RetryLogin() {
     for (;;) {
         co_await realSeconds(kRetrySeconds);
+        if (SingleJobManager::Instance().HasJob<NetAuthLoginJob>()) continue;  // a busy server needs longer to answer
         LocalData::ResetCachedAuthKey();
         NetGameConnector::ConnectToAuthGame(true);
     }
