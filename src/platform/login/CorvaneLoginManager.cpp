@@ -140,9 +140,9 @@ void CorvaneLoginManager::OnPlatformWithdraw() {
                        });
 }
 
-void CorvaneLoginManager::RefreshToken() {
+void CorvaneLoginManager::RefreshToken(double seconds) {
     CancelRefreshToken();
-    m_refreshToken = engine::every(5 * 3600, [] { Execute<Corvane_RefreshTokenLogin>(); });
+    m_refreshToken = engine::every(seconds, [] { Execute<Corvane_RefreshTokenLogin>(); });
 }
 
 static constexpr std::string_view kExistUser = "ExistUserLogin";

@@ -64,8 +64,8 @@ public:
     static void OnPlatformLogout();
     static void OnPlatformWithdraw();  // asks the player first
     static void OnNewGame();
-    static void ClientLogOut();  // logs out of the game, not of the platform
-    void RefreshToken();         // from now on, refreshes the token every five hours
+    static void ClientLogOut();                    // logs out of the game, not of the platform
+    void RefreshToken(double seconds = 5 * 3600);  // from now on, logs in again this often
     void CancelRefreshToken() { m_refreshToken.end(); }
 
     // Whether a platform account has logged in on this device before.

@@ -23,6 +23,7 @@
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/User.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "platform/shop/PaymentManager.h"
 
 namespace game {
 using Corvane::Auth;
@@ -44,7 +45,7 @@ bool Util::IsTokenRefused(int platformError) {
     constexpr int kRefused[] = {-16, -15, -12, -11, -4, -3};
     return std::ranges::count(kRefused, platformError) > 0;
 }
-// A login that the player doesn't see often fails only because the phone has no network yet. The next one will do.
+// A login that the player doesn't see often fails only because the phone has no network yet. It is repeated.
 static bool IsWorthTelling(const Corvane::Result& result) {
     return Util::IsTokenRefused(result.ErrorCode.value_or(0));
 }
@@ -114,7 +115,7 @@ void Corvane_Login::OnResult(const Corvane::Result& result) {
     if (result.ErrorCode == kMaintenance) return Util::AppQuit();
     QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
     CountFailure("Corvane_Login", result);
-    if (isTold) ShowLoginError(result);
+    isTold ? ShowLoginError(result) : manager.RefreshToken(60);
 }
 
 void Corvane_LoginByUI::Execute() {
@@ -164,6 +165,8 @@ void Corvane_RefreshTokenLogin::Execute() {
 void Corvane_RefreshTokenLogin::OnResult(const Corvane::Result& result) {
     if (result.Success) {
         QDebug::LogForce("Corvane_Login state Success");
+        CorvaneLoginManager::Instance().RefreshToken();
+        PaymentManager::RestoreItems();  // after a failed login, the platform didn't know whose payments these are
         LocalData::RefreshServiceStatus();
     } else if (result.ErrorCode == kMaintenance || result.ErrorCode == kMaintenanceToo) {
         QDebug::LogForce("Corvane_Login Service is Being Maintenance");

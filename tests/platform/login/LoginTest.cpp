@@ -149,6 +149,17 @@ TEST_F(PlatformLogin, IsLeftAlsoWhileItRuns) {
     EXPECT_TRUE(waitUntil([] { return !Auth::HasAccessToken(); })) << "he would be logged in again";
 }
 
+// Without it, payments stay without their goods.
+TEST_F(PlatformLogin, IsRepeatedAfterAQuietFailure) {
+    LogInAsGuest();
+    phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
+    ASSERT_TRUE(server.Faults().Add("platform-error:LoginWithType:-1=2"));
+    CorvaneLoginManager::OnPlatformLogin(true);
+    const double begin = frame().time;
+    EXPECT_TRUE(waitUntil([] { return Auth::IsLoggedIn(); }, 1));
+    EXPECT_LT(frame().time - begin, 200);
+}
+
 TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
     using enum proto::Error;
     RuntimeData::AuthServerLogined = false;
