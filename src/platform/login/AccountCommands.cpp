@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/connect/NetGameConnector.h"
 #include "core/Enums.h"
 #include "core/GameFlow.h"
 #include "core/PlayerMessage.h"
@@ -13,6 +14,7 @@
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/player/ContentStateManager.h"
+#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
 #include "platform/device/Push.h"
@@ -117,13 +119,29 @@ void KeepAccount(const Corvane::JLocalUser& user) {
     LocalData::AccountPW = Auth::GetAccessToken();
     LocalData::LastLoginType = Auth::GetCurrentAuthType().value_or(Auth::AUTO_LOGIN);
 }
+// Asks the game server after a window of the platform. The connection may have broken meanwhile, and may break again
+// before the answer comes. A reboot ends this.
+static engine::Routine AskInGame(ePACKET_ID request, std::function<void()> send) {
+    const auto isInGame = [] {
+        return NetGame::Instance().IsConnected() && RuntimeData::GameServerLogined &&
+               RuntimeData::NetDataStateInfo.GameStarted;
+    };
+    const auto hasLeft = [user = User::UserID()] { return User::UserID() != user; };
+    do {
+        co_await engine::until([=] { return isInGame() || hasLeft(); });
+        if (hasLeft()) co_return;
+        send();
+        co_await engine::until([=] { return !NetGame::Instance().Requests().Waits(request); });
+    } while (!NetGame::Instance().IsConnected());
+}
 static void OnDuplicateAccount(const std::string& text) {
     const auto other = Json::Parse(text);
     const std::string userKey = other ? other->At("userkey").As<std::string>() : "";
     if (userKey.empty()) return;
     Manager().LinkUserKey = userKey;
     Manager().LinkAccountID = other->At("account_id").As<std::string>();
-    SendHandle::SendGS_ACCOUNT_LINK_INFO_REQ(userKey);
+    NetGameConnector::Instance().run(
+        AskInGame(ePACKET_ID::GS_ACCOUNT_LINK_INFO_REQ, [=] { SendHandle::SendGS_ACCOUNT_LINK_INFO_REQ(userKey); }));
 }
 void Corvane_ShowProfileByUI::Execute() {
     if (!Manager().AddBlock<Corvane_ShowProfileByUI>()) return;
@@ -280,7 +298,9 @@ void Corvane_Withdraw::Execute() {
     if (!Manager().AddBlock<Corvane_Withdraw>()) return;
     Auth::Logout([](const Corvane::Result& result) {
         Manager().RemoveBlock<Corvane_Withdraw>();
-        if (result.Success) SendHandle::SendGS_ACCOUNT_LEAVE_REQ(User::UserID());
+        if (!result.Success) return;
+        NetGameConnector::Instance().run(
+            AskInGame(ePACKET_ID::GS_ACCOUNT_LEAVE_REQ, [] { SendHandle::SendGS_ACCOUNT_LEAVE_REQ(User::UserID()); }));
     });
 }
 

@@ -3,6 +3,8 @@
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Plugin.h"
+#include "net/RuntimeData.h"
+#include "net/answer/GS_ACCOUNT.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_ACCOUNT.h"
 #include "peer/web/WebServer.h"
@@ -90,15 +92,33 @@ TEST_F(AccountCommands, TellTheServerOfAnotherAccountAndOfTheEnd) {
         CorvaneLoginManager::Execute<Corvane_ShowProfileByUI>();
         EXPECT_EQ(Take(), "ShowProfileByUI ");
     };
+    RuntimeData::GameServerLogined = true;
     duplicate("");
     EXPECT_TRUE(HasAskedNothing());
     duplicate("77");
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_ACCOUNT_LINK_INFO_REQ>()->AccountID()), "77");
     EXPECT_EQ(CorvaneLoginManager::Instance().LinkAccountID, "5");
 
+    Answer(answer::GS_ACCOUNT_LINK_INFO_ACK{});
+
+    session.Close(TNetFB::EnumClose::Silently);  // while the platform logs the player out
     CorvaneLoginManager::Execute<Corvane_Withdraw>();
     EXPECT_EQ(Take(), "Logout ");
+    for (int connections = 0; connections < 2; ++connections) {
+        RuntimeData::GameServerLogined = false;
+        Connect();
+        pass(1);
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_ACCOUNT_LEAVE_REQ), 0) << "the server doesn't know him yet";
+        RuntimeData::GameServerLogined = true;
+        EXPECT_TRUE(Asked<proto::GS_ACCOUNT_LEAVE_REQ>());
+        session.Close(TNetFB::EnumClose::Silently);  // before the answer
+    }
+    Connect();
+    RuntimeData::GameServerLogined = true;
     EXPECT_TRUE(Asked<proto::GS_ACCOUNT_LEAVE_REQ>());
+    Answer(answer::GS_ACCOUNT_LEAVE_ACK{});
+    pass(1);
+    EXPECT_TRUE(HasAskedNothing());
 }
 
 TEST_F(AccountCommands, CertifyAPlayerBeforeHisCreditIsPaid) {
