@@ -24,7 +24,7 @@ void PushOptionContainer::SetData(const proto::INFO_ENVIRONMENT& data) {
     if (const auto* const options = data.PushOption()) {
         for (const int option : options->ActivePushOption()) Add(m_pushOptionList, option);
     }
-    if (CorvaneLoginManager::Instance().AD_Push_AgreePolicyed) Add(m_pushOptionList, PUSH_OPTION_AD);
+    if (CorvaneLoginManager::AgreesToAdverts()) Add(m_pushOptionList, PUSH_OPTION_AD);
 }
 
 // The law wants the player to see when he has agreed to advertising.
@@ -47,7 +47,7 @@ void PushOptionContainer::ChangePushOption(int option, bool onOff) {
     onOff ? Add(m_pushOptionList, option) : void(std::erase(m_pushOptionList, option));
     if (option == PUSH_OPTION_ALL || option == PUSH_OPTION_AD) {
         // Each login adds what the publisher's service knows about advertising.
-        CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = onOff;
+        CorvaneLoginManager::SetAgreesToAdverts(onOff);
         CorvaneLoginManager::Execute<Corvane_UpdateAdPushStatus>(onOff);
         Confirm(onOff);
     }

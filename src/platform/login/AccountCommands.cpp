@@ -180,14 +180,13 @@ void Corvane_CheckUserPolicy::Execute() {
         Manager().RemoveBlock<Corvane_CheckUserPolicy>();
         LocalData::PolicyAgree = agreed;
         if (!result.Success) {
-            Manager().AD_Push_AgreePolicyed = true;
             return FirebaseAnalyticsManager::LogEvent("r_Corvane_CheckUserPolicy_Fail", result.ErrorMessage,
                                                       result.ErrorCode.value_or(0));
         }
         FirebaseAnalyticsManager::LogEvent("r_Corvane_CheckUserPolicy_Success");
         const auto adverts =
             std::ranges::find(policies, Corvane::PolicyType::AD, &Corvane::CorvaneUserPolicyInfo::Type);
-        if (adverts != policies.end()) Manager().AD_Push_AgreePolicyed = adverts->AgreePolicyed;
+        if (adverts != policies.end()) CorvaneLoginManager::SetAgreesToAdverts(adverts->AgreePolicyed);
     });
 }
 

@@ -20,7 +20,7 @@ using Policies = std::vector<CorvanePolicyInfo>;
 
 static void TakeAdPolicy(const Policies& policies) {
     const auto found = std::ranges::find(policies, Corvane::PolicyType::AD, &CorvanePolicyInfo::Type);
-    if (found != policies.end()) CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = found->AgreePolicyed;
+    if (found != policies.end()) CorvaneLoginManager::SetAgreesToAdverts(found->AgreePolicyed);
 }
 
 void Corvane_ShowKRAgreeAdPushUI::Execute() {
@@ -34,18 +34,17 @@ void Corvane_ShowKRAgreeAdPushUI::Execute() {
 }
 
 void Corvane_RequestPushStatus::Execute() {
-    Message::RequestPushStatus([](const Corvane::Result&, std::optional<Message::PUSH_STATUS> status) {
-        CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = status != Message::PUSH_STATUS::PUSH_OFF;
+    Message::RequestPushStatus([](const Corvane::Result& result, std::optional<Message::PUSH_STATUS> status) {
+        if (result.Success) CorvaneLoginManager::SetAgreesToAdverts(status != Message::PUSH_STATUS::PUSH_OFF);
     });
 }
 void Corvane_UpdateAdPushStatus::Execute(bool agreed) {
     const auto status = agreed ? Message::PUSH_STATUS::PUSH_ON : Message::PUSH_STATUS::PUSH_OFF;
-    Message::UpdateAdPushStatus(true, status,
-                                [](const Corvane::Result&, const std::optional<Message::AdPushInfo>& changed) {
-                                    if (!changed) return;
-                                    CorvaneLoginManager::Instance().AD_Push_AgreePolicyed =
-                                        changed->PushStatus == Message::PUSH_STATUS::PUSH_ON;
-                                });
+    Message::UpdateAdPushStatus(
+        true, status, [](const Corvane::Result&, const std::optional<Message::AdPushInfo>& changed) {
+            if (!changed) return;
+            CorvaneLoginManager::SetAgreesToAdverts(changed->PushStatus == Message::PUSH_STATUS::PUSH_ON);
+        });
 }
 void Corvane_RegisterCorvanePush::Execute(const std::string& userKey, const std::string& pushToken) {
     Message::RequestRegisterPushToken(userKey, pushToken, {});  // after a failure, the next login tries again

@@ -123,6 +123,7 @@ void CorvaneLoginManager::OnPlatformLogout() {
 void CorvaneLoginManager::ClientLogOut() {
     Instance().CancelRefreshToken();
     LocalData::ResetAccountInfo();
+    SetAgreesToAdverts(true);
     QuillonPlatformAuthHelper::ClearLinkFlag();
     GameFlow::Reboot();
     AdvertiseManager::ForgetPlayer();
@@ -154,6 +155,14 @@ void CorvaneLoginManager::SetExistUser(bool exist) {
 }
 bool CorvaneLoginManager::IsExistUserSave() {
     return PlayerPrefsX::HasKey(kExistUser);
+}
+
+static constexpr std::string_view kAdverts = "AgreesToAdverts";
+bool CorvaneLoginManager::AgreesToAdverts() {
+    return PlayerPrefsX::GetBool(kAdverts, true);
+}
+void CorvaneLoginManager::SetAgreesToAdverts(bool agrees) {
+    PlayerPrefsX::SetData(kAdverts, agrees);
 }
 
 // Links

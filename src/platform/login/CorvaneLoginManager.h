@@ -56,7 +56,6 @@ public:
     bool ReconnetLogin = false;   // the game's server has refused the platform's login, so it is repeated
     bool IsTokenRefused = false;  // the platform has refused the saved token, so the next login asks the player
     bool BackGroundCorvaneConnect = false;  // a login runs in the background, while the game uses the saved one
-    bool AD_Push_AgreePolicyed = true;      // the player agrees to advertising
 
     // With backGroundConnect, the player sees nothing of the login unless the platform refuses him.
     static void OnPlatformLogin(bool backGroundConnect);
@@ -72,6 +71,10 @@ public:
     static bool GetExistUser();
     static void SetExistUser(bool exist);
     static bool IsExistUserSave();  // whether the device has this record
+
+    // Whether the player wants adverts as notifications, as far as the platform has told.
+    static bool AgreesToAdverts();
+    static void SetAgreesToAdverts(bool agrees);
 
     using LinkAccount = game::LinkAccount;
     LinkAccount LinkCurrent;                 // the player's own account when linking began

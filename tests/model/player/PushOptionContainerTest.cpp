@@ -29,7 +29,7 @@ TEST_F(PushOptions, ReachTheServerAsTheyAreSwitched) {
         {{2, 5}, 7, true, {2, 5, 7}}, {{2}, 2, true, {2}},       {{2}, 9, true, {2, 9}, true},
     };
     LoadSample<COMMON_NOTIFICATION_INFO>("[OPTION]\nOPTION GROUP\n1 0\n2 0\n5 0\n7 0\n9 0\n");
-    CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = false;
+    CorvaneLoginManager::SetAgreesToAdverts(false);
     Connect();
     SendHandle::SendGS_LOGIN_REQ();
     ASSERT_TRUE(Asked<proto::GS_LOGIN_REQ>());

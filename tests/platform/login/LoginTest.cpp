@@ -10,6 +10,7 @@
 #include "platform/login/LoginCommands.h"
 #include "platform/login/LoginMarks.h"
 #include "platform/login/NetAuthLoginJob.h"
+#include "platform/sdk/Message.h"
 #include "platform/sdk/User.h"
 #include "ui/title/GUI_TitleAnotherAccount.h"
 
@@ -40,7 +41,7 @@ TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
     EXPECT_EQ(LocalData::LastLoginType, Auth::GUEST);
     EXPECT_EQ(Corvane::User::LocalUser()->UserKey, 1001);
     EXPECT_TRUE(CorvaneLoginManager::GetExistUser());
-    EXPECT_TRUE(CorvaneLoginManager::Instance().AD_Push_AgreePolicyed);
+    EXPECT_TRUE(CorvaneLoginManager::AgreesToAdverts());
 
     phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
     EXPECT_FALSE(Auth::IsLoggedIn());
@@ -58,15 +59,22 @@ TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
 
 TEST_F(PlatformLogin, KnowsWhetherThePlayerWantsAdverts) {
     LogInAsGuest();
-    const auto& manager = CorvaneLoginManager::Instance();
     for (const bool wants : {false, true}) {
         SCOPED_TRACE(wants);
         CorvaneLoginManager::Execute<Corvane_UpdateAdPushStatus>(wants);
-        EXPECT_TRUE(waitUntil([&] { return manager.AD_Push_AgreePolicyed == wants; }));
-        CorvaneLoginManager::Instance().AD_Push_AgreePolicyed = !wants;
+        EXPECT_TRUE(waitUntil([&] { return CorvaneLoginManager::AgreesToAdverts() == wants; }));
+        CorvaneLoginManager::SetAgreesToAdverts(!wants);
         CorvaneLoginManager::Execute<Corvane_RequestPushStatus>();  // as at each login
-        EXPECT_TRUE(waitUntil([&] { return manager.AD_Push_AgreePolicyed == wants; }));
+        EXPECT_TRUE(waitUntil([&] { return CorvaneLoginManager::AgreesToAdverts() == wants; }));
     }
+    // A failed answer doesn't turn a refusal into consent.
+    CorvaneLoginManager::SetAgreesToAdverts(false);
+    ASSERT_TRUE(server.Faults().Add("platform-error:RequestPushStatus:-1=2"));
+    CorvaneLoginManager::Execute<Corvane_RequestPushStatus>();
+    bool isAnswered = false;
+    Corvane::Message::RequestPushStatus([&](auto&, auto) { isAnswered = true; });
+    EXPECT_TRUE(waitUntil([&] { return isAnswered; }));
+    EXPECT_FALSE(CorvaneLoginManager::AgreesToAdverts());
 }
 
 TEST_F(PlatformLogin, LetsAPlayerThinkAgain) {
@@ -141,14 +149,6 @@ TEST_F(PlatformLogin, FailsQuietlyInTheBackgroundUnlessTheTokenIsRefused) {
     }
 }
 
-TEST_F(PlatformLogin, IsLeftAlsoWhileItRuns) {
-    LogInAsGuest();
-    phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
-    CorvaneLoginManager::OnPlatformLogin(true);
-    CorvaneLoginManager::OnPlatformLogout();
-    EXPECT_TRUE(waitUntil([] { return !Auth::HasAccessToken(); })) << "he would be logged in again";
-}
-
 // Without it, payments stay without their goods.
 TEST_F(PlatformLogin, IsRepeatedAfterAQuietFailure) {
     LogInAsGuest();
@@ -158,6 +158,14 @@ TEST_F(PlatformLogin, IsRepeatedAfterAQuietFailure) {
     const double begin = frame().time;
     EXPECT_TRUE(waitUntil([] { return Auth::IsLoggedIn(); }, 1));
     EXPECT_LT(frame().time - begin, 200);
+}
+
+TEST_F(PlatformLogin, IsLeftAlsoWhileItRuns) {
+    LogInAsGuest();
+    phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
+    CorvaneLoginManager::OnPlatformLogin(true);
+    CorvaneLoginManager::OnPlatformLogout();
+    EXPECT_TRUE(waitUntil([] { return !Auth::HasAccessToken(); })) << "he would be logged in again";
 }
 
 TEST_F(PlatformLogin, IsCheckedByTheLoginServer) {
