@@ -241,7 +241,8 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     for (const auto work : {RscLoadQDT, NetCorvaneService, EventCorvaneUI, CheckExistUserWithVXID}) {
         if (StartCoWorker::IsWorking(work)) return;
     }
-    if (!IsTester() && !Corvane::Auth::IsLoggedIn()) return;
+    if (!StageManager::IsInGame() && !IsTester() && !Corvane::Auth::IsLoggedIn())
+        return;  // the player is still logging in
     Util::AutoSquadsAsked = {};
     if (!NetGame::Instance().IsConnected() || std::chrono::round<TimeSpan>(away) > LIMIT_SOCKET_PAUSE_TIME) {
         return ConnectToAuthGame(false);

@@ -1,6 +1,6 @@
 #include "app/connect/NetworkManager.h"
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "net/NetGame.h"
 
 namespace game {
@@ -16,7 +16,7 @@ void NetworkManager::update() {
 }
 void NetworkManager::OnReachabilityChanged(Reachability before, Reachability now) {
     if (before == Reachability::None || now == Reachability::None) return;  // the ping checker handles these
-    if (StageManager::IsInGame()) NetGame::Instance().Close(TNetFB::EnumClose::WithReconnect);
+    if (GameFlow::IsInGame()) NetGame::Instance().Close(TNetFB::EnumClose::WithReconnect);
 }
 
 }  // namespace game

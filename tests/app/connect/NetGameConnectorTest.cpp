@@ -23,6 +23,7 @@
 #include "net/answer/GS_UNIT.h"
 #include "platform/login/LoginCommands.h"
 #include "platform/login/LoginFixture.h"
+#include "platform/login/LoginMarks.h"
 #include "requests/Session.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/title/GUI_EmergencyNoticePopup.h"
@@ -371,6 +372,23 @@ TEST_F(Connector, ConnectsAnewAfterALongPause) {
         EXPECT_EQ(Util::AutoSquadsAsked, DateTime());
     }
     EXPECT_TRUE(Until(&IsPlaying));
+}
+
+TEST_F(Connector, NeedsNoPlatformForAPlayerWhoIsInTheGame) {
+    EXPECT_EQ(Enter(), "game");
+    StageManager::ChangeStage<Playing>();
+    EXPECT_TRUE(Until(&StageManager::IsInGame));
+    phone::InstallPlugins(server.Url("/platform/"));  // nobody is logged in there
+    ASSERT_TRUE(server.Faults().Add("platform-error:LoginWithType:-1=99"));
+    pauseApplication();
+    passClocks(200);
+    pauseApplication(false);
+    EXPECT_FALSE(session.IsOpen()) << "the old connection may be dead";
+    EXPECT_TRUE(Until([&] { return session.IsOpen() && !LoginMarks::IsSet(LoginMark::Background); }));
+    LoginMarks::Set(LoginMark::Background);  // the platform is asked again
+    LocalData::ResetCachedAuthKey();         // the game server has refused the old key
+    EXPECT_EQ(Enter(), "game");
+    LoginMarks::Remove(LoginMark::Background);
 }
 
 TEST_F(Connector, GivesUpWhenThreeTriesInARowFoundAnError) {
