@@ -28,7 +28,7 @@ static engine::Routine FindServerVersion() {
     const std::string& passPhrase = NBuildSettings::Instance().GetApplier<BS_ServerRecord>().passPhrase;
     const Result<std::string> text = AESEncrypt::Decrypt(request.text(), passPhrase);
     if (text) {
-        s_versionCheck = Util::JsonToObject<VersionCheck>(*text);
+        if (auto record = Util::JsonToObject<VersionCheck>(*text)) s_versionCheck = std::move(*record);
     } else {
         QDebug::LogError("The server record can't be deciphered: {0}", text.Why());
     }
