@@ -26,8 +26,10 @@
 #include "core/text/Base64.h"
 #include "core/text/Json.h"
 #include "engine/Preferences.h"
+#include "engine/Timer.h"
 #include "engine/Widgets.h"
 #include "model/User.h"
+#include "net/connection/OpenRequests.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/PermissionCommands.h"
@@ -105,8 +107,15 @@ std::string CustomPortraitUploadManager::ResampleAndCrop(std::string_view pictur
     return Encode(portrait.data(), kSide, kSide, kColors);
 }
 
+static constexpr std::string_view kBlock = "Portrait";
+static void HideUpload() {
+    Util::HideWaitingBlockScreen(kBlock);
+}
+static void ShowUpload() {
+    Util::ShowWaitingBlockScreen(kBlock);
+    engine::after(OpenRequests::kLongestBlock, &HideUpload, engine::TimeKind::Real);  // the web may take minutes
+}
 static engine::Routine Upload(std::string picture, CustomPortraitUploadManager::OnDone callback) {
-    constexpr std::string_view kBlock = "Portrait";
     const std::int64_t user = User::UserID();
     WasCall<PortraitImageUploadResonpse> call(
         "PortraitImageUpload",
@@ -114,11 +123,11 @@ static engine::Routine Upload(std::string picture, CustomPortraitUploadManager::
             .FileName = PaymentManager::Instance().Settings.PortraitImageUploadFolder + std::to_string(user) + ".jpg",
             .Image = ToBase64(picture)},
         WasCaller::Unnamed);
-    Util::ShowWaitingBlockScreen(kBlock);
+    ShowUpload();
     co_await call.Send();
-    Util::HideWaitingBlockScreen(kBlock);
+    HideUpload();
     if (call) CustomPortraitManager::Replace(static_cast<std::uint64_t>(user), picture);
-    callback(bool(call));
+    if (User::UserID() == user) callback(bool(call));
 }
 void CustomPortraitUploadManager::UploadProfileImage(OnDone callback) {
     std::string picture = ResampleAndCrop(ChosenPicture());
@@ -127,7 +136,9 @@ void CustomPortraitUploadManager::UploadProfileImage(OnDone callback) {
         PaymentManager::RequestBillingType();
         return callback(false);
     }
-    HttpImageDownloadManager::Instance().run(Upload(std::move(picture), std::move(callback)));
+    static engine::RoutineHandle last;
+    last.stop();  // otherwise the older picture could arrive last
+    last = HttpImageDownloadManager::Instance().run(Upload(std::move(picture), std::move(callback)));
 }
 
 }  // namespace game
