@@ -64,11 +64,12 @@ void GUI_CommanderCustomPortraitPopup::OnChosen(bool isChosen) {
     ShowButtons();
 }
 
-// The upload may outlast the popup. The game server has to hear of the new picture all the same.
+// The upload may outlast the popup. The game server has to hear of the new picture all the same. If it can't be
+// reached, the popup stays, so that the player can try again.
 void GUI_CommanderCustomPortraitPopup::OnClick_Change() {
     CustomPortraitUploadManager::UploadProfileImage([popup = Ref(this)](bool isThere) {
-        if (!isThere) return;
-        SendHandle::SendGS_USER_IMAGE_UPDATE_REQ(static_cast<std::uint64_t>(User::UserID()));
+        const auto image = static_cast<std::uint64_t>(User::UserID());
+        if (!isThere || !SendHandle::SendGS_USER_IMAGE_UPDATE_REQ(image)) return;
         Raise(ID::UPLOAD_COMMANDER_PORTRAIT);
         if (popup) popup->Close();
     });

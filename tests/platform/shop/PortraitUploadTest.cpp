@@ -9,6 +9,7 @@
 #pragma clang diagnostic pop
 
 #include "ShopFixture.h"
+#include "core/BlockScreen.h"
 #include "core/system/File.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Preferences.h"
@@ -101,9 +102,10 @@ TEST_F(PortraitUpload, BringsAChosenPictureToAllWhoSeeThePlayer) {
     EXPECT_EQ(shownWidth(), 128) << "from the server, as others see it";
 
     ASSERT_TRUE(WriteFile(file, Picture(100, 60)));
-    CustomPortraitUploadManager::UploadProfileImage(hear);
+    for (int taps = 0; taps < 2; ++taps) CustomPortraitUploadManager::UploadProfileImage(hear);
     EXPECT_EQ(Hear(), "yes;");
     EXPECT_EQ(shownWidth(), 100) << "the new one replaces it at once";
+    EXPECT_EQ(heard, "") << "one upload is enough";
 }
 
 TEST_F(PortraitUpload, WaitsUntilItsFolderIsKnown) {
@@ -128,6 +130,12 @@ TEST_F(PortraitUpload, IsChosenSentAndThenWaitedFor) {
     clickAlert("picture.png");
     EXPECT_TRUE(Until([&] { return popup->btn_applyChange->isEnabled(); }));
     EXPECT_TRUE(popup->custom_Portrait->m_PortraitTexture->texture);
+    session.Close(TNetFB::EnumClose::Silently);
+    session.Update();
+    popup->btn_applyChange->click();
+    EXPECT_TRUE(Until([] { return !Util::GetIDsOfWaitingBlockScreen().contains("Portrait"); }));
+    EXPECT_TRUE(popup && popup->IsOpened()) << "the game server hasn't heard of it";
+    Connect();
     popup->btn_applyChange->click();
     EXPECT_TRUE(Until([&] { return !popup || !popup->IsOpened(); }));
     EXPECT_EQ(Asked<proto::GS_USER_IMAGE_UPDATE_REQ>()->ImageID(), 7);
