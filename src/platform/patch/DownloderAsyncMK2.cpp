@@ -1,8 +1,10 @@
 #include "platform/patch/DownloderAsyncMK2.h"
 
+#include <algorithm>
+
 #include "core/Enums.h"
 #include "core/text/Format.h"
-#include "engine/Clock.h"
+#include "engine/Frame.h"
 #include "engine/WebRequest.h"
 #include "platform/patch/Logger.h"
 #include "platform/patch/PatchServerInfo.h"
@@ -23,10 +25,18 @@ DownloderAsyncMK2::DownloderAsyncMK2(const SystemInfo& server)
 // A download with fewer bytes than this per time limit would take days, so it counts as stalled.
 static constexpr std::uint64_t kLeastBytes = 4096;
 
-// Whole seconds count, so a limit of 10 is passed at 11.
-static bool Passed(const engine::Stopwatch& watch, int limitSec) {
-    return static_cast<int>(watch.seconds()) > limitSec;
-}
+// The seconds that a transfer has taken, without those that the phone slept.
+class Patience {
+public:
+    void Restart() { m_seconds = 0; }
+    bool IsOver(int limitSec) {  // to be called once a frame; whole seconds count, so a limit of 10 is passed at 11
+        m_seconds += std::min(engine::frame().realDelta, 1.0);
+        return static_cast<int>(m_seconds) > limitSec;
+    }
+
+private:
+    double m_seconds = 0;
+};
 
 engine::Routine DownloderAsyncMK2::DownloadString(std::string url) {
     if (url.empty()) {
@@ -38,14 +48,12 @@ engine::Routine DownloderAsyncMK2::DownloadString(std::string url) {
     engine::WebRequest request(std::move(url));
     request.maxSize = kMaxTextSize;
     request.send();
-    const engine::Stopwatch watch;
-    while (!request.isDone()) {
-        if (Passed(watch, m_retryTerm)) {
+    for (Patience patience; !request.isDone(); co_await engine::nextFrame()) {
+        if (patience.IsOver(m_retryTerm)) {
             ErrorLevel = ERRORLEVEL::ERR_TIMEOUT;
             ErrorString = "TimeOut";
             co_return;
         }
-        co_await engine::nextFrame();
     }
     ErrorLevel = request.ok() ? ERRORLEVEL::SUCCESS : ERRORLEVEL::ERR_NEEDRETRY;
     ErrorString = request.error();
@@ -63,15 +71,15 @@ engine::Routine DownloderAsyncMK2::DownloadFile(std::string url, std::string fil
     request.file = std::move(filename);
     request.maxSize = maxSize;
     request.send();
-    engine::Stopwatch watch;
-    std::uint64_t received = 0, before = 0;  // bytes now, and when the watch was started
+    Patience patience;
+    std::uint64_t received = 0, before = 0;  // bytes now, and when the patience began
     while (!request.isDone()) {
         const std::uint64_t now = request.receivedBytes();
         if (std::exchange(received, now) != now) onReceived(static_cast<std::int64_t>(now));
         if (received >= before + kLeastBytes) {
             before = received;
-            watch.restart();
-        } else if (Passed(watch, m_timeoutLimitSec)) {
+            patience.Restart();
+        } else if (patience.IsOver(m_timeoutLimitSec)) {
             ErrorLevel = ERRORLEVEL::ERR_TIMEOUT;
             co_return;
         }
