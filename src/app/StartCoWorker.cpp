@@ -11,6 +11,7 @@
 #include "events/ClientEvents.h"
 #include "platform/login/LoginMarks.h"
 #include "platform/login/NetAuthLoginJob.h"
+#include "platform/patch/Launcher.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/PopupDisplay.h"
@@ -139,8 +140,9 @@ Routine StartCoWorker::Watch() {
         std::string now = isAtTitle ? Standing() : "";
         const bool moves = std::exchange(before, std::move(now)) != before;
         if (moves) MessageBox::Remove(std::exchange(box, MessageBoxDefine::OBJID_ERROR));
-        // A login gives up by itself, so it may take its time.
-        const bool isBusy = moves || !isAtTitle || SingleJobManager::Instance().HasJob<NetAuthLoginJob>();
+        // A login and a patch give up by themselves, so they may take their time.
+        const bool isBusy = moves || !isAtTitle || SingleJobManager::Instance().HasJob<NetAuthLoginJob>() ||
+                            QPatch::Launcher::Instance().IsRunning();
         if (isBusy || IsPlayersTurn()) since = frame().realTime;
         const bool hasFailed =
             std::ranges::any_of(m_works, [](const auto& work) { return !work.second.failure.empty(); });

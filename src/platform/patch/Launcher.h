@@ -44,6 +44,7 @@ public:
     // server wants that.
     engine::Routine PatchFinish();
     void Stop();  // ends a run without telling the handler
+    bool IsRunning() const { return bool(m_run); }
 
     // For the tasks of a run.
     Settings settings;
