@@ -60,7 +60,10 @@ bool PopupDisplay::OnTouched(SceneObject* target, bool pressed) {
     const GUIWorkspace* workspace = GuiScene() ? GuiScene()->Workspace() : nullptr;
     if (workspace && workspace->IsTouchBlockerOn()) return false;
     return Held([&] {
-        const bool inside = target && target->isUnder(object());
+        // What lies above the popup, such as a talk, isn't beside it.
+        const auto* const touched = target ? target->getAbove<GUIDisplayBase>() : nullptr;
+        const bool isAbove = touched && touched->DisplayLayerID() > DisplayLayerID();
+        const bool inside = isAbove || (target && target->isUnder(object()));
         if (!pressed || !m_enableCloseToTouchSpace || inside || !ConfirmToClose(nullptr)) return false;
         Close();
         return true;

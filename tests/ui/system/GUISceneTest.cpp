@@ -82,6 +82,15 @@ protected:
 };
 const Named<GUI_TestPopup> s_popup;
 
+struct GUI_TestTalk final : WindowDisplay {
+    Bound<Button> btn_Next{"btn_Next"};
+    int DisplayLayerID() const override { return MainGUIManager::OverPopup; }
+
+protected:
+    void OnBuilt() override {}
+};
+const Named<GUI_TestTalk> s_talk;
+
 struct GUI_TestNotice final : PopupDisplay {
     struct PARAM {
         double seconds = 0;
@@ -247,6 +256,10 @@ TEST_F(Display, EscapeAndTouchesReachTheTopmostPopup) {
     EXPECT_TRUE(window.IsOpened());
 
     Open<GUI_TestPopup>();
+    step();
+    EXPECT_TRUE(tap(*Open<GUI_TestTalk>()->btn_Next));
+    EXPECT_TRUE(popup.IsOpened()) << "the talk lies above it";
+    scene->CloseDisplay<GUI_TestTalk>();
     step();
     EXPECT_FALSE(tap(*window.btn_Next));  // the blocker takes it, and the popup closes
     EXPECT_FALSE(popup.IsOpened());
