@@ -81,7 +81,7 @@ bool GUIDisplaySetting::CheckRenderCullingMask(bool forceRefresh) {
     m_renderCullingMask = GetLayerMaskInSubPanels();
     if (m_renderCullingMask == before && !forceRefresh) return false;
     GUIWorkspaceBase* workspace = GetGUIWorkspace();
-    return workspace && workspace->TurnOnUICameraByCullingMask(before.value_or(*m_renderCullingMask)) != 0;
+    return workspace && workspace->TurnOnUICameraByCullingMask(*m_renderCullingMask) != 0;
 }
 
 void GUIDisplaySetting::RefreshChildrenAnchor(bool needResetAnchor) {
