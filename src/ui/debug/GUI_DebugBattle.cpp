@@ -66,6 +66,7 @@ void GUI_DebugBattle::BindOrder(const Ref<Button>& button, void (GUI_DebugBattle
 }
 void GUI_DebugBattle::OnOpened(const Param&) {
     m_unit = m_squad = {};
+    m_isPaused = BattleManager::IsPauseBattle();  // by an earlier window of this kind
     ShowPause();
     ShowAll();
 }

@@ -308,7 +308,11 @@ void GUI_DebugBattlePopup::OnTemplateName() {
     ShowTemplates();
 }
 void GUI_DebugBattlePopup::OnTemplateAdd() {
-    m_templates.push_back({*Format("New_{0:D2}", m_templates.size() + 1)});
+    std::string name;
+    auto number = m_templates.size();
+    do name = *Format("New_{0:D2}", ++number);
+    while (std::ranges::count(m_templates, name, &Template::Name) > 0);
+    m_templates.push_back({name});
     Save();
     ShowTemplates();
 }
