@@ -115,7 +115,10 @@ void GUI_SuppressionSweepPopup::OnClickSweep() {
 // Rewards
 
 void GUI_SuppressionSweepPopup::OnRewarded(const DISPATCH_SUPPRESSION_SWEEP_REWARD& rewarded) {
-    if (!IsOwnAnswer()) return;  // they are of another stage
+    if (!IsOwnAnswer()) {  // they are of an earlier opening
+        GUI_RewardItemDirector::ReserveResourceDirector(rewarded.RewardList);
+        return;
+    }
     m_isDone = true;
     m_rewards = rewarded.RewardList;
     std::ranges::stable_sort(m_rewards, std::greater(), [](const ObjID& reward) {
