@@ -204,7 +204,7 @@ Routine GUI_ChapterMissionPopup::Choose() {
     chosenEffect.Show("FX_UI_CHAPTER_REWARD_SELECT");
 }
 void GUI_ChapterMissionPopup::OnClickChoose() {
-    if (m_isReady) run(Choose());
+    if (m_isReady && !ChapterChoices().empty()) run(Choose());
 }
 void GUI_ChapterMissionPopup::OnClickChosen() {
     SoundManager::Play_SFX(kClickSound);  // tiles make no sound of their own
