@@ -66,6 +66,7 @@ void GUI_ChronicleWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     m_turned.clear();
+    m_hasScrolled = false;
 }
 void GUI_ChronicleWindow::AskForMissions() {
     AskOnce<proto::GS_CHRONICLE_WORLDMISSION_ACK>(SendHandle::SendGS_CHRONICLE_WORLDMISSION_REQ);
@@ -112,6 +113,7 @@ void GUI_ChronicleWindow::PassTime() {
 // Scrolls to a step whose reward can be taken, else to the one that is running, else to the latest.
 void GUI_ChronicleWindow::OnTold(const proto::GS_CHRONICLE_WORLDMISSION_ACK&) {
     ShowAll();
+    if (std::exchange(m_hasScrolled, true)) return;  // asked again after a login; the player goes on reading
     const auto rankOf = [](const ItemData* step) {
         constexpr int kRanks[] = {2, 0, 1};  // ahead, running, over
         return std::tuple(step->refusal != 0, kRanks[static_cast<int>(step->state)], -step->beginTime);

@@ -83,7 +83,8 @@ private:
     void OnRewarded(const proto::GS_CHRONICLE_WORLDMISSION_REWARD_ACK& answer);
 
     std::set<std::int64_t> m_turned;  // cards that show their story
-    std::int32_t m_shownTime = 0;     // time count of the chronicle at the last draw
+    bool m_hasScrolled = false;
+    std::int32_t m_shownTime = 0;  // time count of the chronicle at the last draw
 };
 
 }  // namespace game
