@@ -158,6 +158,13 @@ static constexpr ePACKET_ID kAllowedInRefundBlock[] = {
     GS_INVEN_USE_SHIELD_REQ,
     GS_INVEN_USE_BUFF_REQ,
 };
+// The client asks for these by itself, some of them each second until they are answered. So the player gets no notice
+// when they are refused.
+static constexpr ePACKET_ID kQuietInRefundBlock[] = {
+    GS_ADVERTISE_REFRESH_REQ,          GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ, GS_FORGOTTENLAB_BUILDING_INFO_REQ,
+    GS_GUILD_REFRESH_TIME_ATTEND_REQ,  GS_GUILD_REFRESH_TIME_MARKET_REQ,         GS_SERVER_INVASION_HISTORY_REQ,
+    GS_SERVER_INVASION_SCORE_INFO_REQ, GS_USER_DAILYASSET_REFRESH_REQ,
+};
 
 SendRule SendRuleOf(ePACKET_ID request) {
     if (std::ranges::count(kOnceBehindScreen, request) > 0) return SendRule::OnceBehindScreen;
@@ -171,6 +178,7 @@ void NetGame::RegistBlockPacket() {
     for (const ePACKET_ID request : kRefusedInChattingBlock) chatting.RegistProtocol(request);
     BlockGroup& refund = CreateBlockGroup(EnumNetBlockType::RefundBlock, true, notice(EnumBlockType::RefundBlock));
     for (const ePACKET_ID request : kAllowedInRefundBlock) refund.RegistProtocol(request);
+    for (const ePACKET_ID request : kQuietInRefundBlock) refund.RegistMethod(request, [] {});
 }
 
 }  // namespace game

@@ -217,8 +217,6 @@ bool SendHandle::SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID) {
     return Send(request::GS_SERVER_INVASION_USER_EXCLUDE_REQ{.UserID = userID});
 }
 bool SendHandle::SendInvasionInfo() {
-    // The client asks for this by itself, so a player whose account is blocked gets no notice of it.
-    if (NetGame::Instance().IsBlockActivated(EnumNetBlockType::RefundBlock)) return false;
     const auto& invasion = ServerInvasionManager::Instance();
     switch (invasion.eMatchStatus) {
         case EnumServerMatchStatus::Fixed:

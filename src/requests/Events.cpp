@@ -17,11 +17,8 @@
 
 namespace game {
 
-// The client asks for this by itself, each second until it is answered. So a player whose account is blocked gets no
-// notice of it.
 bool SendHandle::SendGS_ADVERTISE_REFRESH_REQ() {
-    return !NetGame::Instance().IsBlockActivated(EnumNetBlockType::RefundBlock) &&
-           Send(request::GS_ADVERTISE_REFRESH_REQ{});
+    return Send(request::GS_ADVERTISE_REFRESH_REQ{});
 }
 
 static void Note(std::int32_t command, EnumAdvertiseType type, std::int64_t kind, std::int64_t ownerContentID = 0,

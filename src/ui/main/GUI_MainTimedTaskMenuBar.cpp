@@ -23,6 +23,7 @@
 #include "model/tasks/TaskSlots.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadRules.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/GS_USER.h"
 #include "platform/shop/PaymentManager.h"
@@ -137,7 +138,8 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
         GuiScene()->CloseDisplay<GUI_AccelIcon>();
     }
     if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL &&
-        StateOfBoard() == BoardState::Under_LV) {
+        StateOfBoard() == BoardState::Under_LV &&
+        !NetGame::Instance().IsBlockActivated(EnumNetBlockType::RefundBlock)) {  // it would tell the player each time
         AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
             SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Lock));
     }

@@ -6,8 +6,10 @@
 #include "net/SessionFixture.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/proto/GS_SERVER.h"
+#include "requests/Base.h"
 #include "requests/Battles.h"
 #include "requests/Events.h"
+#include "requests/Player.h"
 #include "requests/Session.h"
 #include "ui/messages/MessageBox.h"
 
@@ -107,6 +109,8 @@ TEST_F(InvasionRequests, AskHowItStandsOrHowTheLastOneEnded) {
     NetGame::Instance().AddActivatedBlock(EnumNetBlockType::RefundBlock, RealTimer::kLastMS / 1000);
     EXPECT_FALSE(SendHandle::SendInvasionInfo());
     EXPECT_FALSE(SendHandle::SendGS_ADVERTISE_REFRESH_REQ());
+    EXPECT_FALSE(SendHandle::SendGS_FORGOTTENLAB_BUILDING_INFO_REQ());
+    EXPECT_FALSE(SendHandle::SendGS_USER_DAILYASSET_REFRESH_REQ(EnumResourcePoint::GuildAttend));
     EXPECT_FALSE(MessageBox::Exists());
     NetGame::Instance().ClearActivatedBlock();
 }
