@@ -259,6 +259,7 @@ void GUI_MainRightMenuBar::OnBuilt() {
 }
 
 void GUI_MainRightMenuBar::OnOpened(const Param&) {
+    OnAppearMenu();
     EventButtonGroup->setActive(false);
     for (const ShortCutSlot& slot : m_shortCutSlots) slot.goStartFxRoot->setActive(false);
     m_GuildJoinNotice->setActive(false);
