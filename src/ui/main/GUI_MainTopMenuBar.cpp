@@ -89,6 +89,8 @@ void GUI_MainTopMenuBar::OnBuilt() {
     ReceiveGameEvent(&Me::OnGemsChanged);
     SeamlessManager::ShowLevelChanged.add({this, &Me::OnShowLevelChanged});
     Every(1s, &Me::ShowHotTimes);
+    Every(60s, &Me::RefreshUI_VipLevel);  // a new day brings new rewards
+    Every(60s, &Me::ShowPortraitBadge);
     Show(m_btnHotTimeBubble, false);
 }
 

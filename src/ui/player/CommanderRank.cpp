@@ -61,7 +61,8 @@ void GUI_CommanderWindow::ShowRankHeader() {
     const auto& reached = User::UserBaseData().GetRankData();
     const auto since = reached.find(kind);
     const auto seconds = since == reached.end() ? 0 : static_cast<std::int64_t>(since->second);
-    m_lblRankDate->text = row ? Util::DateTimeToStringFully(seconds * 1000, {.showAsUTC = true}) : std::string();
+    m_lblRankDate->text =
+        row && seconds != 0 ? Util::DateTimeToStringFully(seconds * 1000, {.showAsUTC = true}) : std::string();
 
     const std::int64_t exp = User::UserRankExp(), from = row ? row->RequirementInsigniaPoint : 0;
     const std::int64_t to = next ? next->RequirementInsigniaPoint : 0;

@@ -117,7 +117,8 @@ void GUI_CommanderWindow::AskForRanks() {
     constexpr double kSeconds = 12.3;
     static DateTime s_asked;
     const DateTime now = RealTimer::UtcNow();
-    if (now - s_asked < std::chrono::duration<double>(kSeconds)) return;
+    const bool isKnown = !User::UserBaseData().GetRankData().empty();
+    if (isKnown && now - s_asked < std::chrono::duration<double>(kSeconds)) return;
     s_asked = now;
     AskAgain();
 }
@@ -194,6 +195,7 @@ void GUI_CommanderWindow::ShowModel(std::uint64_t model) {
 void GUI_CommanderWindow::Tick() {
     ShowPoints();
     ShowSalary();
+    ShowTabs();  // one has a mark while there is a salary to take
 }
 
 // Going to other windows
