@@ -187,10 +187,7 @@ static void AddShip(SeenPart& part) {
         if (!notice || !notice->WorldObject() || notice->WorldObject()->object().name != "territory_prop_cruise_01")
             continue;
         const auto ask = [button = Ref<Button>(*notice->m_btnAction), ship = Ref(notice->WorldObject()->object())] {
-            if (!TouchOver(ship, button)) return false;
-            if (WorldPlates* const plates = WorldPlates::Instance())
-                plates->CloseTerritoryObjectMenu();  // an open menu hides the mark
-            return true;
+            return TouchOver(ship, button);
         };
         part.things.push_back(
             {ShipWithItsEvents(), std::string(EnumText(eBuildingKind::HARBOR)), ask, &notice->object()});

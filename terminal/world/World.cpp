@@ -84,6 +84,7 @@ bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField) {
 }
 bool TouchOver(const Ref<SceneObject>& thing, const Ref<Button>& plate) {
     if (!plate || !thing || Util::IsBlockedInput()) return false;
+    GUIScene::WorldGUIManager()->CloseWorldObjectMenu();  // an open menu hides such plates
     LookAt(thing->position());
     delayedCall(kLook, [plate] {
         if (plate) plate->click();
