@@ -14,6 +14,7 @@ public:
     Bound<Sprite> spr_portrait{"go_HeroRoot/spr_portrait"};
 
     GUI_HUDTimedTaskNotice() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForMenu | ForSniperView) {}
+    bool IsMadeUp() const { return m_param.fTime.has_value(); }  // for a tutorial
 
 protected:
     void OnBuilt() override;

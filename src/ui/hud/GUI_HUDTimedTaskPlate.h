@@ -18,7 +18,7 @@ public:
     Bound<SceneObject> go_AccelerationEffect{"go_DefaultRoot/go_AccelerationEffect"};  // items can finish it at once
 
     GUI_HUDTimedTaskPlate() : BillboardDisplay(eHUDMirroredTransform::TimedTaskGauge) {}
-    bool IsMadeUp() const { return m_param.fTime.has_value(); }  // a tutorial shows the plate, and removes it again
+    bool IsMadeUp() const { return m_param.fTime.has_value(); }  // for a tutorial
 
 protected:
     void OnBuilt() override;

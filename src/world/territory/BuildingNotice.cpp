@@ -12,6 +12,7 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "world/WorldPlates.h"
 #include "world/territory/BuildingCVTO.h"
@@ -116,6 +117,13 @@ static std::optional<Plate::NoticeIcon> IconOf(const HUDNoticeInfo& notice) {
     }
 }
 
+// A tutorial shows such a plate over a building, and removes it again.
+template <class Plate>
+static bool HasMadeUp(const WorldPlates& plates, BuildingCVTO& building) {
+    const auto* const plate = plates.FindHUD<Plate>(&building);
+    return plate && plate->IsMadeUp();
+}
+
 void BuildingCVTO::RefreshNotice(bool anew) {
     constexpr double kPatience = 3;  // a touch closes the icon, but the server may refuse, or never hear of it
     WorldPlates* const plates = WorldPlates::Instance();
@@ -128,6 +136,7 @@ void BuildingCVTO::RefreshNotice(bool anew) {
     plates->Keep(this, icon);
     plates->Keep(this, notice.priority == Rank::VIPFreeComplete, Plate::FreeFinish{.timedTaskID = notice.id});
     plates->Keep(this, notice.priority == Rank::Harvesting, Plate::Harvest{buildingKind, notice.harvestRate});
+    if (HasMadeUp<GUI_HUDTimedTaskNotice>(*plates, *this)) return;
     const bool isWorking = notice.priority == Rank::ActiveTimedTask && buildingKind != BUNKER;
     const Task work =
         User::UserTimedTaskManager().First(OID(), [](const UserTimedTaskObj& task) { return !IsConstruction(task); });
@@ -139,8 +148,7 @@ void BuildingCVTO::RefreshNotice(bool anew) {
 
 void BuildingCVTO::ShowPlates(WorldPlates& plates) {
     const Task construction = User::UserTimedTaskManager().First(OID(), &IsConstruction);
-    const auto* const clock = plates.FindHUD<GUI_HUDTimedTaskPlate>(this);
-    if (!clock || !clock->IsMadeUp()) {
+    if (!HasMadeUp<GUI_HUDTimedTaskPlate>(plates, *this)) {
         plates.Keep(this, construction != nullptr,
                     Plate::TimedTask{.timedTaskID = construction ? construction->MyObjID : 0});
     }

@@ -198,6 +198,16 @@ TEST_F(TerritoryFixture, TheMostImportantNoticeFloatsOverABuilding) {
     EXPECT_EQ(shown(), "name construction ");
 }
 
+TEST_F(TerritoryFixture, ATutorialsOwnNoticeStaysUntilItIsRemoved) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    for (const bool isShown : {true, false}) {
+        plates.KeepHUD<GUI_HUDTimedTaskNotice>(&barrack, isShown, {.fPercent = 0.5f, .fTime = 60.f});
+        Own(BARRACK, eBuildingStatus::Enable);  // as after any change of the building
+        pass(0.4);
+        EXPECT_EQ(plates.FindHUD<GUI_HUDTimedTaskNotice>(&barrack) != nullptr, isShown);
+    }
+}
+
 TEST_F(TerritoryFixture, ANoticeComesBackIfTheServerSaysNothing) {
     BuildingCVTO& barrack = Stand(BARRACK);
     Own(BARRACK, eBuildingStatus::Enable, 0,
