@@ -19,12 +19,14 @@ void GUI_UserSearchPopup::OnBuilt() {
     TakeParam(m_param);
     BindControlEvent(m_btnSearch, &Me::OnClick_Search);
     BindSheetEvent(m_sheetSearchList, eSheetEvent::ItemClicked, &Me::OnChosen);
+    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::Search);
     ReceivePacket(&Me::OnFound);
     ReceivePacket(&Me::OnNameFound);
 }
 
 void GUI_UserSearchPopup::OnRefreshed(const Param&, bool opening) {
     if (opening) m_chosen = false;
+    m_wanted.clear();
     Util::TextTo(m_inputSearch, "CHAT_UI_CONTENTS_NO_SUBSTANCE");
     m_inputSearch->value = m_param.userName;
     m_sheetSearchList->ClearAllItems();
@@ -49,12 +51,18 @@ void GUI_UserSearchPopup::OnClick_Search() {
         ToastMessage::Show(Util::Text("CHAT_ER_SEARCH_MORE_2_LETTER"));
         return;
     }
-    if (AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, name)) {
-        m_inputSearch->value = "";
-    }
+    if (IsAsking<proto::GS_USER_FIND_NAME_NEW_ACK>()) return;
+    m_wanted = name;
+    m_inputSearch->value = "";
+    Search();
+}
+void GUI_UserSearchPopup::Search() {
+    if (m_wanted.empty()) return;
+    AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, m_wanted);
 }
 
 void GUI_UserSearchPopup::OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error) {
+    m_wanted.clear();
     if (!NetErrorHelper::ShowErrorMsg(error) && answer) ShowUsers(FoundUsers(answer->User(), m_param.canFindSelf));
 }
 void GUI_UserSearchPopup::OnNameFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error) {

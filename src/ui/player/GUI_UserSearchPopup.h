@@ -54,12 +54,14 @@ protected:
 
 private:
     void OnClick_Search();
+    void Search();
     void OnFound(const proto::GS_USER_FIND_NAME_NEW_ACK* answer, const IPACKET_ERROR* error);
     void OnNameFound(const proto::GS_USER_FIND_NAME_ACK* answer, const IPACKET_ERROR* error);
     void ShowUsers(std::vector<FoundUser> users);
     void OnChosen(FoundUser& user);
 
     PARAM m_param;
+    std::string m_wanted;  // the name that the server is looking for
     bool m_chosen = false;
 };
 

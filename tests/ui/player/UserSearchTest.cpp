@@ -1,4 +1,6 @@
+#include "events/ClientEvents.h"
 #include "net/Error.h"
+#include "net/messages/Take.h"
 #include "ui/GameFixture.h"
 #include "ui/player/GUI_UserSearchPopup.h"
 
@@ -31,6 +33,18 @@ TEST_F(UserSearch, HandsTheChosenPlayerBack) {
     EXPECT_TRUE(tap(row->object()));
     EXPECT_EQ(chosen, "Olga");
     EXPECT_EQ(closed, "chosen");
+}
+
+TEST_F(UserSearch, GoesOnAfterALostConnection) {
+    GUI_UserSearchPopup& popup = OpenPopup();
+    popup.m_inputSearch->value = "Olga";
+    popup.m_btnSearch->click();
+    EXPECT_TRUE(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>());
+    session.Close(TNetFB::EnumClose::Silently);
+    Connect();
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    step();
+    EXPECT_EQ(Taken<std::string>(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>()->Name()), "Olga");
 }
 
 TEST_F(UserSearch, AsksOnlyForNames) {
