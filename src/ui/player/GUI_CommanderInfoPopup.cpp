@@ -65,11 +65,10 @@ void GUI_CommanderInfoPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnLoaded);
     ReceiveGameEvent(&Me::OnFieldObjects);
     ReceivePacket(&Me::OnRefused);
-    ReceivePacket(&Me::OnGuild);
+    ReceiveAnswer(&Me::OnGuild);
 }
 void GUI_CommanderInfoPopup::Begin() {
     m_commander = nullptr;
-    m_asksForGuild = false;
     m_isWayBack = HistoryManager::Instance().CheckPreviousWindow<GUI_CommanderInfoPopup>();
     m_lblMessage->text = Util::Text("COMMON_RANKING_ER_LOADING");
     card->tabs.Select(0);
@@ -222,14 +221,13 @@ void GUI_CommanderInfoPopup::Kick() {
     Close();
 }
 
-// Other windows request guilds as well, so m_asksForGuild remembers that this popup did.
 void GUI_CommanderInfoPopup::OnClickGuild() {
     if (!m_commander) return;
     GuiScene()->CloseDisplay("GUI_ChatPopup");  // it would cover the guild's window
-    m_asksForGuild = SendHandle::SendGS_GUILD_BASE_INFO_REQ(m_commander->GuildID);
+    AskOnce<proto::GS_GUILD_BASE_INFO_ACK>(SendHandle::SendGS_GUILD_BASE_INFO_REQ, m_commander->GuildID);
 }
 void GUI_CommanderInfoPopup::OnGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
-    if (std::exchange(m_asksForGuild, false)) GoToGuild(answer, *this, m_param);
+    GoToGuild(answer, *this, m_param);
 }
 
 static const Named<GUI_CommanderInfoPopup> s_named;

@@ -90,7 +90,7 @@ private:
 
     PARAM m_param;
     std::shared_ptr<const CommanderShowObj> m_commander;  // null until the server has answered
-    bool m_asksForGuild = false, m_isWayBack = false;
+    bool m_isWayBack = false;
 };
 
 }  // namespace game
