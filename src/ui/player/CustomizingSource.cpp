@@ -62,8 +62,8 @@ static bool IsSold(int package) {
            (PaymentManager::MonthlyShop().GetbyMonthlyKind(package) && PaymentManager::GetMonthlyTab());
 }
 static void ToShop(int package, const MakeWay& makeWay) {
-    if (!IsSold(package)) return RefuseForNow();
     if (!PaymentManager::CanOpenShop()) return;  // the player has been told why
+    if (!IsSold(package)) return RefuseForNow();
     makeWay(
         [package] { return Open<GUI_ShopWindow>({.PackageKind = package, .IsBackgroudLoading = true}) != nullptr; });
 }

@@ -38,7 +38,7 @@ void GUI_HonorCashPopup::ShowProduct() {
 
 static void OfferForMoney() {
     const auto packages = PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::VIP_SHOP);
-    if (packages.empty()) return;
+    if (packages.empty()) return void(PaymentManager::CanOpenShop());  // if not, tells the player why
     if (packages.front()->bBuyItem) {
         return void(ToastMessage::Show(Util::Text("COMMON_UI_ALREADY_BOUGH_PACKAGE_GOODS")));
     }

@@ -164,7 +164,7 @@ TEST_F(CustomizingWindow, KnowsWhereThingsAreToBeHad) {
     const Case cases[] = {
         {EnumCustomizingLink::None, "", "E_SPECIAL_EVENT_NONE"},
         {Ranking, "", "BASE_BUILDING_WORKSHOP_SALES_GUIDE_02"},
-        {Shop, "", "BASE_BUILDING_WORKSHOP_SALES_GUIDE_02"},
+        {Shop, "", "SHOP_RECONNECT_MESSAGE2(-3)"},  // its goods aren't known yet
         {Rank, "GUI_CommanderWindow", ""},
         {Event, "", "E_SPECIAL_EVENT_NONE"},
         {Inventory, "GUI_InventoryWindow", ""},

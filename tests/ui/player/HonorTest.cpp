@@ -158,7 +158,9 @@ TEST_F(Honor, IsOfferedForMoneyUntilHeHasIt) {
         GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_RECEIVEALL_GUILD_GIFT);
         step();
     };
-    EXPECT_FALSE(offer()) << "the shop hasn't got it";
+    EXPECT_FALSE(offer());
+    EXPECT_EQ(Toast(), "SHOP_RECONNECT_MESSAGE2(-3)") << "the shop's goods aren't known yet";
+    ToastMessage::RemoveAll();
     ServerShopPackageInfoEx row{.CASHPACK_KIND = 50020};
     row.SUB_GROUP_CODES.push_back({SubGroupCode::VIP_SHOP});
     PaymentManager::PackageShop().Add({.row = row});
