@@ -272,8 +272,9 @@ void GUI_CustomizingWindow::OnClickConfirm() {
     const auto chosen = std::ranges::find(rows, m_at.KIND, &Skin::kind);
     if (!look || chosen == rows.end()) return;
     if (chosen->isOwn && !chosen->isWorn) {
-        AskOnce<proto::GS_COMMANDER_SKIN_SELECT_ACK>(SendHandle::SendGS_COMMANDER_SKIN_SELECT_REQ,
-                                                     static_cast<std::int32_t>(look->KIND));
+        AskOnceFor<proto::GS_COMMANDER_SKIN_SELECT_ACK>(static_cast<std::uint64_t>(look->KIND),
+                                                        SendHandle::SendGS_COMMANDER_SKIN_SELECT_REQ,
+                                                        static_cast<std::int32_t>(look->KIND));
         return;
     }
     GotoCustomizingSource(*look, [this](const OpenSource& open) {
