@@ -396,7 +396,6 @@ Routine GUI_CommanderWindow::PlayUpgrade(bool isNewLevel) {
     equipment.upgrade->m_animator->play(state, 0, 0.001f);
     m_isUpgraded = true;
     ShowMaterials(true);
-    m_at.materials.clear();
     m_hasSelectedAll = false;
     co_await seconds(isNewLevel ? 1.3 : 0.4);
     ShowGrowth();
