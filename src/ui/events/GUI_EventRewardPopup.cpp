@@ -55,6 +55,7 @@ void GUI_EventRewardPopup::OnBuilt() {
           {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_GUILD_MEMBER, ID::DATA_BASE_INFO_GUILD_INVADER_EVENT});
     tabs.Bind(this, &Me::OnTab);
     ReceivePacket(&Me::OnRankers);
+    ReceivePacket(&Me::OnBest);
 }
 void GUI_EventRewardPopup::OnOpened(const Param&) {
     tabs.Select(std::max(tabs.Selected(), 0));  // the tab of the last time
@@ -68,6 +69,10 @@ void GUI_EventRewardPopup::AskForRankers() {
 void GUI_EventRewardPopup::OnRankers(const proto::GS_RANK_LIST_ACK*, const IPACKET_ERROR*) {
     m_hasRankers = true;
     ShowAll();
+}
+// Windows below this one ask only for the best, who then replace the whole list.
+void GUI_EventRewardPopup::OnBest(const proto::GS_RANK_SIMPLE_ACK&) {
+    if (!IsAsking<proto::GS_RANK_LIST_ACK>()) AskForRankers();
 }
 
 void GUI_EventRewardPopup::ShowAll() {

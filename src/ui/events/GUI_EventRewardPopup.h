@@ -10,7 +10,8 @@
 namespace game {
 namespace proto {
 struct GS_RANK_LIST_ACK;
-}
+struct GS_RANK_SIMPLE_ACK;
+}  // namespace proto
 
 class GUI_EventRewardPopup final : public PopupDisplay {
 public:
@@ -33,6 +34,7 @@ private:
     void ShowRankers();
     void OnTab(int tab);
     void OnRankers(const proto::GS_RANK_LIST_ACK* answer, const IPACKET_ERROR* error);
+    void OnBest(const proto::GS_RANK_SIMPLE_ACK& answer);
 
     PARAM m_param;
     bool m_hasRankers = false;

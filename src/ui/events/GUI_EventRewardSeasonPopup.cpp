@@ -55,16 +55,29 @@ void GUI_EventRewardSeasonPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_RANKING_SEASON_POINT});
     m_closeButtons = {btn_close};
     tabs.Bind(this, &Me::OnTab);
+    ReceivePacket(&Me::OnRankers);
+    ReceivePacket(&Me::OnBest);
     ReceivePacket(&Me::OnEarlier);
     Every(500ms, &Me::ShowTimeLeft);
 }
 void GUI_EventRewardSeasonPopup::OnOpened(const Param&) {
-    m_hasEarlier = false;
+    m_hasRankers = m_hasEarlier = false;
     tabs.Select(kRanking);
 }
 void GUI_EventRewardSeasonPopup::AskForRankings() {
-    SendHandle::SendGS_RANK_LIST_REQ(Ranking());
+    AskForRankers();
     OnTab(tabs.Selected());
+}
+void GUI_EventRewardSeasonPopup::AskForRankers() {
+    AskOnce<proto::GS_RANK_LIST_ACK>(SendHandle::SendGS_RANK_LIST_REQ, Ranking());
+}
+void GUI_EventRewardSeasonPopup::OnRankers(const proto::GS_RANK_LIST_ACK*, const IPACKET_ERROR*) {
+    m_hasRankers = true;
+    ShowAll();
+}
+// Windows below this one ask only for the best, who then replace the whole list.
+void GUI_EventRewardSeasonPopup::OnBest(const proto::GS_RANK_SIMPLE_ACK&) {
+    if (!IsAsking<proto::GS_RANK_LIST_ACK>()) AskForRankers();
 }
 void GUI_EventRewardSeasonPopup::OnTab(int tab) {
     if (tab == kEarlier && !m_hasEarlier)
@@ -81,7 +94,8 @@ void GUI_EventRewardSeasonPopup::ShowAll() {
     const auto own = std::ranges::find(rankers, static_cast<std::uint64_t>(User::UserID()), &Ranker::id);
     constexpr int kLast = 200;
     const int rank = own == rankers.end() ? kLast : std::min(own->rank, kLast);
-    Show(lbl_myRanking, !rankers.empty());
+    Show(sheet_ranking, m_hasRankers);  // until the answer, the list may be short and lack the player
+    Show(lbl_myRanking, m_hasRankers && !rankers.empty());
     Util::TextFormatTo(lbl_myRanking, rank < kLast ? "COMMON_RANKING_MY_RANKING" : "COMMON_RANKING_OVER", rank);
     sheet_ranking->SetItems<RankerView::Block>(std::move(rankers));
     sheet_earlier->SetItems<SeasonBlock>(EarlierSeasons());

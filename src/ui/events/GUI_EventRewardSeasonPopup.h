@@ -7,8 +7,10 @@
 
 namespace game {
 namespace proto {
+struct GS_RANK_LIST_ACK;
 struct GS_RANK_SEASON_POINT_LIST_ACK;
-}
+struct GS_RANK_SIMPLE_ACK;
+}  // namespace proto
 
 class GUI_EventRewardSeasonPopup final : public PopupDisplay {
 public:
@@ -40,9 +42,12 @@ private:
     void AskForRankings();
     void ShowAll();
     void ShowTimeLeft();
+    void AskForRankers();
+    void OnRankers(const proto::GS_RANK_LIST_ACK* answer, const IPACKET_ERROR* error);
+    void OnBest(const proto::GS_RANK_SIMPLE_ACK& answer);
     void OnTab(int tab);
     void OnEarlier(const proto::GS_RANK_SEASON_POINT_LIST_ACK& answer);
-    bool m_hasEarlier = false;
+    bool m_hasRankers = false, m_hasEarlier = false;
 };
 
 }  // namespace game
