@@ -35,7 +35,7 @@ static std::vector<EventExchangePage::Offer> OffersOf(const LiveEvent& event) {
                           .reward = item.GetRewardItem(),
                           .made = User::ResourcePointContainer().GetAmount(counter),
                           .limit = item.Limit,
-                          .isPayable = Util::VerifyConsumptionsNew(needs),
+                          .isPayable = Util::VerifyConsumptionsNew(Util::ConvertConsumptions(needs, 1)),
                           .isCollection = isCollection});
         for (const ObjID& need : needs) {
             const Util::ConsumptionState state = Util::GetConsumptionState(need);
