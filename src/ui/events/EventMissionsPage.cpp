@@ -37,6 +37,7 @@ void EventMissionsPage::ShowPicture() {
     game::Show(m_sprHero, event.address.empty() && !isSquare);
     game::Show(m_sprSquareImage, event.address.empty() && isSquare);
     game::Show(m_texInfo, false);
+    m_texInfo->textureName = {};  // drops a picture that is still loading
     if (!event.address.empty()) return Util::SetTexture(m_texInfo, event.address, nullptr);
     Util::SpriteTo(isSquare ? m_sprSquareImage : m_sprHero, event.sprite);
 }

@@ -73,12 +73,14 @@ void EventWarPage::ShowTexts() {
     game::Show(m_sprInfo, event.address.empty());
     Util::SpriteTo(m_sprInfo, event.sprite);
     game::Show(m_texInfo, false);
+    m_texInfo->textureName = {};  // drops a picture that is still loading
     if (!event.address.empty()) Util::SetTexture(m_texInfo, event.address, nullptr);
     Util::TextTo(m_lblTitleType, event.type);
     Util::TextTo(m_lblTitleDesc, event.title);
     for (std::size_t i = 0; i < m_lblDesc.size(); ++i) {
         Util::TextTo(m_lblDesc[i], i < event.lines.size() ? event.lines[i] : "");
-        Util::SpriteTo(m_sprDesc[i], i < event.lineSprites.size() ? event.lineSprites[i] : "");
+        game::Show(m_sprDesc[i],
+                   Util::SpriteTo(m_sprDesc[i], i < event.lineSprites.size() ? event.lineSprites[i] : ""));
     }
     const auto schedule = MissionEventManager::Get_ScheduleObj(event.id);
     game::Show(m_lblDescBuff, !MissionEventManager::Get_EventBuff(schedule.get()).empty());
