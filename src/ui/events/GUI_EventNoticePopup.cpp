@@ -19,7 +19,7 @@ namespace game {
 
 void GUI_EventNoticePopup::OnBuilt() {
     using Me = GUI_EventNoticePopup;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowBanners);
     board.Bind(this, &Me::ShowBanner);
     BindControlEvent(btn_shortcut, &Me::OnClickShortcut);
@@ -38,13 +38,16 @@ void GUI_EventNoticePopup::OnClosed(bool) {
     Util::SendFunnelLog(std::int64_t{390010});
 }
 
+void GUI_EventNoticePopup::Begin() {
+    board.Show(m_param.banners);
+}
 void GUI_EventNoticePopup::ShowBanners() {
     Util::TextTo(lbl_todayDontSee, "COMMON_NOTICE_POPUP_CHECK_MESSAGE");
     lbl_UserKey->text = PlayerNumbers::MemberText();
     lbl_UserID->text = PlayerNumbers::CommanderText();
     Show(toggle_todayDontSee, !m_param.isForced);
     Show(go_OpenUrl, m_param.hasLink);
-    board.Show(m_param.banners);
+    ShowBanner();
 }
 void GUI_EventNoticePopup::ShowBanner() {
     const UserEventBannerInfo* const banner = board.Shown();

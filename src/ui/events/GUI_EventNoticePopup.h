@@ -30,6 +30,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void Begin();
     void ShowBanners();
     void ShowBanner();
     void ShowTime();
