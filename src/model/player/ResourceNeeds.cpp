@@ -7,7 +7,6 @@
 #include "data/rows/IQDT.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "model/buffs/BuffContents.h"
-#include "model/player/Prices.h"
 
 namespace game {
 using namespace BuffContents;
@@ -19,21 +18,31 @@ static std::int64_t LevelOf(const ObjID& requirement) {  // the level whose pric
     const auto* const building = COMMON_BUILDING_INFO::Instance().GetDEFAULT(requirement.KIND());
     return building && level < building->MaxLevel ? level + 1 : level;
 }
-static BuffQuery DiscountOn(const ObjID& thing, std::int64_t level, const IQDTStandardObject& row) {
+// What one of a thing's prices comes to for so many things, with the discounts of the window that sells them.
+static std::int64_t AmountOf(const ObjID& price, const ObjID& thing, std::int64_t level, const IQDTStandardObject& row,
+                             std::int64_t times) {
     using enum EnumBuffCategory;
     const EnumCategory category = thing.Category();
+    const auto inBuilding = [&](const ObjID& condition) {
+        return BuffContents::Building.GetBuffedAssetConsumption(EffectID(ConsumeResource, category), price, condition)
+                   .Value *
+               times;
+    };
     switch (category) {
         case EnumCategory::Building:
-            return {TargetID(category, 0), EffectID(ConsumeResource, category),
-                    TargetCondition(category, static_cast<std::int64_t>(thing.KIND()), level)};
+            return inBuilding(TargetCondition(category, static_cast<std::int64_t>(thing.KIND()), level));
         case EnumCategory::Lab:
-            return {TargetID(category, 0), EffectID(ConsumeResource, category), TargetCondition(eBuildingKind::LAB)};
+            return inBuilding(TargetCondition(eBuildingKind::LAB));
         case EnumCategory::Soldier:
         case EnumCategory::Vehicle:
         case EnumCategory::Aircraft:
-            return {TargetID(category, row.GetTier()), EffectID(ConsumeResourceProduct, category)};
+            return Unit(static_cast<std::uint64_t>(row.GetTier()))
+                .GetConsumptions(EffectID(ConsumeResourceProduct, category), {&price, 1}, times)[0]
+                .Result();
+        case EnumCategory::Craft:
+            return price.Value1() * thing.Value1() * times;
         default:
-            return {};
+            return price.Value1() * times;
     }
 }
 
@@ -49,11 +58,9 @@ std::map<EnumResourcePoint, std::int64_t> Util::ResourceNeeds(const ObjID& requi
         QdtManager::GetQDT<IQDTIdentity>(requirement.Category(), static_cast<std::int64_t>(requirement.KIND()), level,
                                          COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL));
     if (!row) return needs;
-    const BuffQuery discount = DiscountOn(requirement, level, *row);
-    const std::int64_t crafts = requirement.Category() == EnumCategory::Craft ? requirement.Value1() : 1;
     for (const ObjID& price : row->GetConsumptions()) {
         if (price.Category() != EnumCategory::Resource) continue;
-        needs[static_cast<EnumResourcePoint>(price.KIND())] = CalcConsumption(discount, price) * crafts * times;
+        needs[static_cast<EnumResourcePoint>(price.KIND())] = AmountOf(price, requirement, level, *row, times);
     }
     return needs;
 }

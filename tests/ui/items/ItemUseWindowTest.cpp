@@ -1,8 +1,12 @@
 // The window for a player who can't pay for something: how much is lacking, what makes up for it, and the way back.
 #include "data/tables/CLIENT_RESOURCE_CHARGE_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "model/Holdings.h"
+#include "model/buffs/CUserBuffManager.h"
 #include "model/player/ResourceNeeds.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -69,6 +73,20 @@ TEST_F(ItemUseWindow, KnowsWhatAThingTakes) {
         EXPECT_EQ(needs[Food], c.food);
         EXPECT_EQ(needs[Oil], c.oil);
     }
+}
+
+TEST_F(ItemUseWindow, KnowsTheDiscountsOfResearchAndUnits) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (ConsumeResource.203:DIS:8000)
+        2     Passive  Own        (Unit)      (ConsumeResourceProduct.1006:DIS:8000))");
+    LoadSample<COMMON_LAB_INFO>("[TABLE]\nKIND LV Consumptions\n1 1 (Resource.1:1000)");
+    LoadSample<COMMON_UNIT_SOLDIER_INFO>("[TABLE]\nKIND Tier Consumptions\n1 1 (Resource.1:4)");
+    User::CUserBuffManager().Grant({eBuffContributor::VIP},
+                                   std::vector{ObjID(EnumCategory::Buff, 1), ObjID(EnumCategory::Buff, 2)});
+    EXPECT_EQ(Util::ResourceNeeds({EnumCategory::Lab, 1, 1})[Food], 800);
+    EXPECT_EQ(Util::ResourceNeeds({EnumCategory::Soldier, 1, 1, 10})[Food], 32) << "ten for 3.2 each";
 }
 
 TEST_F(ItemUseWindow, LeadsFromALackToItsItemsAndBack) {
