@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/time/RealTimer.h"
 #include "data/rows/ResourcePoint.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
@@ -122,8 +123,10 @@ void GUI_BuffPopup::PassTime() {
 // Prices rise with each purchase of the day, so a new day brings new prices.
 void GUI_BuffPopup::AskForNewDay() {
     const EnumResourcePoint counted = Util::ConvertToResourcePoint(Group());
-    if (!User::ResourcePointContainer().IsOfEarlierDay(counted)) return;
-    AskOnce<proto::GS_USER_DAILYASSET_REFRESH_ACK>(SendHandle::SendGS_USER_DAILYASSET_REFRESH_REQ, counted);
+    const std::pair wanted(counted, std::chrono::floor<std::chrono::days>(RealTimer::UtcNow()));
+    if (wanted == m_asked || !User::ResourcePointContainer().IsOfEarlierDay(counted)) return;
+    if (AskOnce<proto::GS_USER_DAILYASSET_REFRESH_ACK>(SendHandle::SendGS_USER_DAILYASSET_REFRESH_REQ, counted))
+        m_asked = wanted;
 }
 
 void GUI_BuffPopup::TabBlock::OnUpdatedBlock(const TabData& tab) {

@@ -60,6 +60,8 @@ private:
     void OnClickLog();
 
     PARAM m_param;  // SelectGroup is that of the selected tab
+    // The last count that was asked for on a new day, and that day. The server leaves out what was never bought.
+    std::pair<EnumResourcePoint, std::chrono::sys_days> m_asked;
 };
 
 }  // namespace game
