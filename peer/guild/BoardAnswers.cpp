@@ -162,8 +162,12 @@ Answers OnRequest::GS_GUILD_KICK_MEMBER_REQ(Player& me, const proto::GS_GUILD_KI
 Answers OnRequest::GS_GUILD_MEMBER_ATTENDANCE_REQ(Player& me, const proto::GS_GUILD_MEMBER_ATTENDANCE_REQ& asked) {
     const std::int64_t now = NowMS() / 1000;
     const int type = asked.Request();
-    const int before = me.guilds->Present(now);
-    type == static_cast<int>(EnumAttendance::Attend) ? me.guilds->Attend(now) : me.guilds->CallOthers(now);
+    const bool attends = type == static_cast<int>(EnumAttendance::Attend);
+    const bool hasAttended = attends && me.guilds->Player().AttendTime / kDaySeconds == now / kDaySeconds;
+    if (hasAttended && !IsPast()) return {};
+    // Diaries hold requests from a time when the player was paid again once he had left his guild and come back.
+    const int before = me.guilds->Present(now) - (hasAttended && me.guilds->IsBack());
+    attends ? me.guilds->Attend(now) : me.guilds->CallOthers(now);
     Answers answers{Make(answer::GS_GUILD_MEMBER_ATTENDANCE_ACK{.AttendanceType = type})};
     for (const auto& member : MembersNow(me)) {
         answers.push_back(Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = me.fair->Guild(), .GuildMemberInfo = member}));

@@ -215,7 +215,7 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     Staff& staff = m_staffs[guild];
     staff.ranks.erase(userID);
     std::erase_if(staff.posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
-    m_attended = 0;
+    m_isBack = true;
 }
 bool GuildHall::Leave() {
     auto others = Members();

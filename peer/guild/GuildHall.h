@@ -54,7 +54,8 @@ public:
     std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);
     bool MakeMaster(std::int64_t userID);  // in the player's place
     void SetRank(std::int64_t userID, int rank) { Here().ranks[userID] = rank; }
-    void Attend(std::int64_t seconds) { m_attended = seconds; }
+    void Attend(std::int64_t seconds) { m_attended = seconds, m_isBack = false; }
+    bool IsBack() const { return m_isBack; }  // the player has joined a guild since he last attended
     void CallOthers(std::int64_t seconds);    // the others attend at once, unless they have done so
     int Present(std::int64_t seconds) const;  // members who have attended on that day
     // Each member has at most one post. `userID` 0: nobody has the post any more. Returns all posts that have changed.
@@ -116,6 +117,7 @@ private:
     bool m_isNew = false;
     game::ObjID m_cityHolder;
     std::int64_t m_attended = 0, m_othersAttended = 0;  // when they last attended
+    bool m_isBack = false;
 };
 
 }  // namespace peer

@@ -70,6 +70,10 @@ public:
         return static_cast<proto::Error>(isRefused ? int{Open<proto::ID_ERROR_ACK>(answers->front().message)->ErrorNo()}
                                                    : 0);
     }
+    template <class Request>
+    void DidOnce(const Request& request) {  // an order from a time when the server didn't refuse it
+        m_diary.Add(1001, {peer::NowMS(), Request::kProtocol, ToBytes(request)});
+    }
     void Send(ePACKET_ID request, std::span<const std::uint8_t> message) {
         m_connections.back().To(request, 1001, message);
     }

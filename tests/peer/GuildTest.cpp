@@ -312,10 +312,24 @@ TEST_F(GameRulesOfGuild, PayWhoAttendsHisGuildOnceADay) {
     };
     JoinGuild();
     EXPECT_EQ(attend(), 1);
+    Does(request::GS_GUILD_QUIT_REQ{});
+    JoinGuild();
     EXPECT_EQ(attend(), 1);
     EXPECT_EQ(attend(EnumAttendance::Request), 2) << "more have come";
     Wait(24 * 60 * 60);
     EXPECT_EQ(attend(), 3);
+}
+
+TEST_F(GameRulesOfGuild, KeepASecondRewardFromWhenADayWasPaidTwice) {
+    const request::GS_GUILD_MEMBER_ATTENDANCE_REQ attend{.Request = static_cast<int>(EnumAttendance::Attend)};
+    JoinGuild();
+    ASSERT_TRUE(Does(attend));
+    DidOnce(request::GS_GUILD_QUIT_REQ{});
+    DidOnce(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)});
+    DidOnce(attend);
+    Come();
+    EXPECT_EQ(std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::GuildAttendanceReward), 2)
+        << "later letters have their numbers after it";
 }
 
 TEST_F(GameRulesOfGuild, CountTheGemsOfADaysHarvest) {
