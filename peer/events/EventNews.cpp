@@ -44,27 +44,30 @@ static Answer TellStep(Player& me, int barrels) {
                                NowMS() / 1000));
 }
 
+static Letter LetterAbout(std::int32_t ranking, int place, const Player& me) {  // still without the rewards
+    Letter letter{.category = EnumMailCategory::Alarm,
+                  .type = EnumMail::SpecialEventReward,
+                  .title = "MAIL_CHALLENGE_OVER",
+                  .contents = "MAIL_CHALLENGE_OVER_TEXT",
+                  .names = {std::to_string(place)}};
+    if (GreatWar::IsRanking(ranking)) {
+        letter.title = ranking == GreatWar::kSeasonRanking ? "MAIL_WAR_SEASON_OVER" : "MAIL_WAR_OVER";
+        letter.series = Series::War;
+        letter.number = me.war->LetterOf(ranking);
+    } else if (ranking == kWeekOfPower) {
+        letter.title = "MAIL_POWER_OVER";
+        letter.series = Series::Power;
+        letter.number = NowMS() / 1'000 / kWeekSeconds;
+    }
+    return letter;
+}
 void RewardPlace(Player& me, std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(me), *me.guilds);
-    const bool isOfWar = GreatWar::IsRanking(ranking), isOfPower = ranking == kWeekOfPower;
     for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
         if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
-        me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
-                                               .type = EnumMail::SpecialEventReward,
-                                               .title = ranking == GreatWar::kSeasonRanking ? "MAIL_WAR_SEASON_OVER"
-                                                        : isOfWar                           ? "MAIL_WAR_OVER"
-                                                        : isOfPower                         ? "MAIL_POWER_OVER"
-                                                                                            : "MAIL_CHALLENGE_OVER",
-                                               .contents = "MAIL_CHALLENGE_OVER_TEXT",
-                                               .names = {std::to_string(place)},
-                                               .rewards = row.Things("Rewards"),
-                                               .series = isOfWar     ? Series::War
-                                                         : isOfPower ? Series::Power
-                                                                     : Series::Counted,
-                                               .number = isOfWar     ? me.war->LetterOf(ranking)
-                                                         : isOfPower ? NowMS() / 1'000 / kWeekSeconds
-                                                                     : 0},
-                                              NowMS() / 1000)));
+        Letter letter = LetterAbout(ranking, place, me);
+        letter.rewards = row.Things("Rewards");
+        me.news.push_back(Make(me.mail->Bring(letter, NowMS() / 1000)));
     }
 }
 

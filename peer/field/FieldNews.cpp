@@ -265,11 +265,11 @@ static void TellTrip(Player& me, const Trip& trip, Answers& answers) {  // trip:
 void ForgetPlans(Player& me) {
     constexpr std::int64_t kPatience = 60'000;  // the squads are sent at once, unless the connection breaks
     for (const auto& [outpost, planned] : std::map(me.map->Plans())) {
-        bool goes = false, hasTurned = GameTimeMS(me) >= planned + kPatience;
-        for (const Trip& trip : me.trips->All()) {
-            if (trip.march.DefenderID == outpost) (trip.hasTurned ? hasTurned : goes) = true;
-        }
-        if (goes || !hasTurned) continue;
+        const auto goes = [&](const Trip& trip) { return trip.march.DefenderID == outpost && !trip.hasTurned; };
+        const auto cameBack = [&](const Trip& trip) { return trip.march.DefenderID == outpost && trip.hasTurned; };
+        const bool isOld = GameTimeMS(me) >= planned + kPatience;
+        const auto& trips = me.trips->All();
+        if (std::ranges::any_of(trips, goes) || !(isOld || std::ranges::any_of(trips, cameBack))) continue;
         const auto gone = me.map->GiveUp(outpost);
         me.purse->iron += FieldMap::PriceOfOutpost(1);
         me.news.push_back(TellGone(me, {*gone}));

@@ -27,7 +27,8 @@ struct Product {
     int hours = 0;                   // after which the offer begins anew for everybody; 0: it never does
     bool isOfRun = false;            // it begins anew with the player's own season or challenge, which has its limit
 };
-// Times are ms since 1970.
+// Earlier purchases don't count for the offer's limit. Where the offer begins with the player's own season or
+// challenge, none counts here, and ShopAnswers.cpp checks the limit. Times are ms since 1970.
 inline std::int64_t BeginOfOffer(const Product& product, std::int64_t now) {
     return product.isOfRun ? now : product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * kHourMS);
 }
