@@ -66,12 +66,6 @@ void MarkGrade(std::int64_t grade, PartDraft& part) {
     const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
     if (known != part.things.end()) MarkChosen(*known);
 }
-// Moves the window's slider, as a player does: the window itself may later replace a count that it has selected.
-static void Slide(const GUIDisplayBase& window, CountSelector& count, std::int64_t wanted) {
-    const auto sliders = window.object().getAll<Slider>();
-    if (sliders.size() == 1) sliders[0]->slideTo(static_cast<float>(wanted) / static_cast<float>(count.Most()));
-    if (count.Count() != wanted) count.Select(wanted);
-}
 // Where the window has a slider for how many, this adds a field in which the player types the number.
 void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part) {
     const auto isPlus = [](const Thing& thing) {
@@ -83,7 +77,7 @@ void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& pa
     const auto slide = [it = Ref<const GUIDisplayBase>(window),
                         &count](std::optional<std::int64_t> typed) -> std::optional<std::int64_t> {
         if (!it || !it->IsOpened()) return std::nullopt;
-        if (typed) Slide(*it, count, *typed);
+        if (typed) count.Choose(*typed);
         return count.Count();
     };
     const std::string name = *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(count.Count());

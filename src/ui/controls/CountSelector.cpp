@@ -62,6 +62,10 @@ void CountSelector::Select(std::int64_t count) {
 void CountSelector::Propose(std::int64_t count) {
     if (!m_isPlayersChoice) Set(count);
 }
+void CountSelector::Choose(std::int64_t count) {
+    m_isPlayersChoice = true;
+    Set(count);
+}
 void CountSelector::Set(std::int64_t count) {
     m_count = Allowed(count);
     ShowCount();

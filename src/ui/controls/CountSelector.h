@@ -39,6 +39,7 @@ public:
     void SetRangeOrNone(std::int64_t least, std::int64_t most) { Limit(least, most, true); }
     void Select(std::int64_t count);   // selects `count` or, if that is not allowed, the nearest one
     void Propose(std::int64_t count);  // the same, unless the player has chosen a count since the last Select
+    void Choose(std::int64_t count);   // the same as Select, for a count that the player has named
     // How many the player already has. The plus button and the slider then bring the total to a full step.
     void SetBase(std::int64_t base) { m_base = base; }
     // The count at the slider's right end, if that isn't the highest allowed count.

@@ -111,6 +111,9 @@ TEST_F(Forms, ACountIsProposedUntilThePlayerChoosesOne) {
     window.count.Select(1);  // for something else
     window.count.Propose(12);
     EXPECT_EQ(window.count.Count(), 12);
+    window.count.Choose(12);
+    window.count.Propose(5);
+    EXPECT_EQ(window.count.Count(), 12);
 }
 
 TEST_F(Forms, ACountMayBeNoneOrAtLeastSoMany) {
