@@ -16,6 +16,7 @@
 namespace game {
 
 std::optional<std::int64_t> PriceOf(const Thing& button) {
+    if (button.price) return button.price;
     if (HasWords(button.name, ToLowerCase(Said("for free")))) return 0;
     const bool isPaid = HasWords(button.name, ToLowerCase(Said("for"))) || button.ownName.ends_with("btn_buy");
     std::string digits;

@@ -10,7 +10,8 @@ namespace game {
 struct Seen;
 struct Thing;
 
-// The last number on the button, such as 500 in "and pay: Food 900, now 500". None: the button shows no price.
+// The thing's own price, or else the last number on a button that says "for", such as 500 in "Buy for 500 gold". 0: it
+// is free. None: no price can be read.
 std::optional<std::int64_t> PriceOf(const Thing& button);
 
 // When the game asks whether to pay, its window hides the price and the amount: PriceOn reads them before.

@@ -28,10 +28,11 @@ struct Thing {
     bool isUnwritten = false;                     // a field that is still empty
     // Only for a slider: moves it to the number, if there is one, and returns how many are chosen now.
     std::function<std::optional<std::int64_t>(std::optional<std::int64_t>)> slide = {};
-    std::string row = {};      // the text beside it when it got its number
-    std::string warning = {};  // told at the first touch; only the second one counts
-    std::string subject = {};  // what it is about, if something else may take its place by itself
-    bool isChosen = false;     // the chosen one of several; its name says so, too
+    std::string row = {};                    // the text beside it when it got its number
+    std::string warning = {};                // told at the first touch; only the second one counts
+    std::string subject = {};                // what it is about, if something else may take its place by itself
+    std::optional<std::int64_t> price = {};  // only where its name doesn't end with it
+    bool isChosen = false;                   // the chosen one of several; its name says so, too
 };
 struct SeenRow {
     std::string text;

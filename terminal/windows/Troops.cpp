@@ -254,11 +254,14 @@ static void TellPrice(const GUI_UnitProductWindow& factory, PartDraft& part) {
     Thing* const order = part.Of(*factory.btnProduct);
     if (order && !factory.btnMinus->isEnabled()) return void(order->name = Said("Take those who are ready"));
     std::string price;
+    std::int64_t all = 0;
     for (const Need* const need : factory.needs.sheet->GetAllItemDatas<Need>()) {
-        if (need->isCost)
-            Append(price, OneLine(Util::GetNameFrom(need->id)) + " " + Util::WholeAmount(need->needed), ", ");
+        if (!need->isCost) continue;
+        Append(price, OneLine(Util::GetNameFrom(need->id)) + " " + Util::WholeAmount(need->needed), ", ");
+        all += need->needed;
     }
     if (!order || price.empty()) return;
+    order->price = all;
     const std::string words = " " + *Format(Said("{0} of them, and pay: {1}"), factory.count.Count(), price);
     order->name.insert(std::min(order->name.find(" ("), order->name.size()), words);
 }

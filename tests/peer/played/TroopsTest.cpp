@@ -1,11 +1,14 @@
 // Tests soldiers, machines and their squads, played with the whole client.
 #include "app/SmallWorld.h"
 #include "core/Enums.h"
+#include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
+#include "net/answer/GS_BASE.h"
+#include "net/answer/INFO_UNIT.h"
 #include "peer/battles/BattleStandIn.h"
 #include "requests/Base.h"
 #include "requests/Field.h"
@@ -50,6 +53,29 @@ TEST_F(SmallWorldOfTroops, SaysWhyTheBarracksWindowHasClosed) {
     seen.clear();
     terminal->Press("Less");
     EXPECT_TRUE(Shows(kWhy)) << seen;
+}
+
+TEST_F(SmallWorldOfTroops, OrdersNoMoreThanHeHasReadOrChosen) {
+    const ObjID recruit(EnumCategory::Soldier, 1);
+    const auto bring = [&](std::int64_t food) {  // as squads do that come home
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Assets = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = food}},
+            .Units = {{.ContentID = static_cast<std::int64_t>(recruit.ContentID()),
+                       .Count = User::UnitContainer().GetCount(EnumCategory::Soldier, 1)}}});
+    };
+    bring(500);
+    ASSERT_TRUE(Touch("Barrack") && Touch("Train") && Shows("Recruit 5 of them, and pay: Food 500")) << seen;
+    Wait(2);
+    bring(1000);
+    Wait(1);
+    terminal->Press("Recruit");
+    ASSERT_TRUE(Shows("It costs more by now.") && Shows("Recruit 10 of them")) << seen;
+    ASSERT_TRUE(Touch("Write")) << seen;
+    terminal->Press("10");
+    Wait(2);
+    bring(1500);
+    Wait(1);
+    EXPECT_EQ(GUIScene::Instance()->GetDisplay<GUI_UnitProductWindow>()->count.Count(), 10) << seen;
 }
 
 TEST_F(SmallWorldOfTroops, RepairsWhatADefeatHasDamaged) {
