@@ -17,6 +17,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
+#include "model/field/FODMonster.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildInvaderEventContainer.h"
@@ -196,8 +197,11 @@ static void TellDeparture(const GUI_SquadDepartureWindow& window, PartDraft& par
     if (isFromMap && back != part.things.end()) back->name = Said("Back to the map");  // no earlier window reopens
 }
 static void TellRaidsEnd(const GUI_RallyWaitTimePopup&, PartDraft& part) {
+    const auto* const window = GUIScene::Instance()->GetDisplay<GUI_SquadDepartureWindow>();
+    const auto* const march = window ? std::get_if<FieldDeparture>(&window->Departure()) : nullptr;
+    const auto target = march ? Field::FieldObjectContainer().GetData<FODMonster>(march->targetID) : nullptr;
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
-    if (raid && raid->CalcState() == GuildInvaderState::Processing)
+    if (target && target->isMyGuildRaidMonster() && raid && raid->CalcState() == GuildInvaderState::Processing)
         part.Tell(
             *Format(Said("The raid ends in {0}, and its monsters go with it: you start as soon as a friend is there."),
                     TimeUntil(raid->EndTime)));
