@@ -188,7 +188,7 @@ std::string TextOf(const Label& label) {
     if (name == "lbl_LogTime" && text.find(':') != text.npos) return Said("today") + " " + text;  // else it is a date
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
                         name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
-    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
+    return IsTextKey(text) && !isChat ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
 std::string Within(std::string_view english) {
     const bool hasOwn = SaidWords(english).data() != english.data();  // a translation, even if it is the same word

@@ -138,11 +138,12 @@ std::string OneLine(std::string_view text) {
     return std::string(Trim(line));
 }
 
-bool IsTextKey(std::string_view text) {
+bool IsTextKey(std::string_view text) {  // "RED_FOX" may be a player
     const auto belongs = [](char letter) {
         return IsUpper(letter) || letter == '_' || std::isdigit(static_cast<unsigned char>(letter));
     };
-    return text.find('_') != text.npos && std::ranges::all_of(text, belongs) && std::ranges::any_of(text, IsLetter);
+    return std::ranges::count(text, '_') > 1 && std::ranges::all_of(text, belongs) &&
+           std::ranges::any_of(text, IsLetter);
 }
 
 }  // namespace game
