@@ -9,6 +9,7 @@
 #include "core/text/Text.h"
 #include "data/shown/Amount.h"
 #include "engine/Frame.h"
+#include "engine/Text.h"
 #include "engine/Touch.h"
 #include "engine/Widgets.h"
 #include "net/NetGame.h"
@@ -207,6 +208,12 @@ bool Finger::Write(std::string_view typed) {
     if (Input* const field = SelectedField()) {
         const std::string before = field->value;
         const std::string line = ParseNumber<std::int64_t>(before) ? WithoutGroups(typed) : std::string(typed);
+        const int most = field->characterLimit;  // on a phone, the player would see that no more letters come
+        if (most > 0 && engine::units(line) > static_cast<std::size_t>(most)) {
+            field->setSelected(false);
+            m_hearing.Tell(*Format(Said("That is too long: {0} letters fit here."), most));
+            return true;
+        }
         const bool isTaken = Replace(*field, line);
         if (isTaken) field->submit();
         field->setSelected(false);

@@ -42,6 +42,14 @@ TEST_F(SmallWorldOfChat, ShowsWhatWasSaidBefore) {
     EXPECT_TRUE(Touch("Chat") && Shows("| Hello all")) << seen;
 }
 
+TEST_F(SmallWorldOfChat, SendsNoPartOfWhatIsTooLong) {
+    ASSERT_TRUE(Touch("Chat") && Touch("Write")) << seen;
+    terminal->Press(std::string(500, 'a'));
+    EXPECT_TRUE(Shows("That is too long: ")) << seen;
+    Wait(2);
+    EXPECT_EQ(seen.find("aaa"), seen.npos) << seen;
+}
+
 TEST_F(SmallWorldOfChat, AnswersInAGroupForEachOfItsMembers) {
     ASSERT_TRUE(Touch("Chat") && Touch("Start a new chat") && Touch("With several players")) << seen;
     std::int64_t room = 0;
