@@ -25,6 +25,9 @@
 
 namespace game {
 
+bool Finger::IsTouched(const Thing& thing) const {  // in a list, the buttons of all rows have the same name
+    return thing.ownName == m_touched.name && thing.subject == m_touched.place;
+}
 // The next offer of the same kind may take a button's place, at a higher price than the player has read.
 bool Finger::RefusesPrice(const Thing& thing) {
     const Seen& seen = m_seeing.Now();
@@ -36,7 +39,7 @@ bool Finger::RefusesPrice(const Thing& thing) {
     }
     // A second touch this soon can't be about a price that has just changed.
     constexpr double kTwice = 2;  // seconds
-    const bool isAgain = thing.ownName == m_touched.name && frame().realTime < m_touched.at + kTwice && m_touched.price;
+    const bool isAgain = IsTouched(thing) && frame().realTime < m_touched.at + kTwice && m_touched.price;
     const auto known = isAgain || m_turn.wanted ? m_touched.price : PriceOf(*read);  // wanted: the touch had to wait
     if (!known || price <= known) return false;
     m_touched.price.reset();
@@ -77,9 +80,10 @@ void Finger::Touch(const Thing& thing, std::string_view words) {
     if (RefusesAnother(thing)) return;
     constexpr double kSoon = 6;  // seconds after a touch in which its order may still be on its way
     const double now = frame().realTime;
-    m_turn.isSoon = thing.ownName == m_touched.name && thing.object == m_touched.object && now < m_touched.at + kSoon;
+    m_turn.isSoon = IsTouched(thing) && thing.object == m_touched.object && now < m_touched.at + kSoon;
     const std::string subject = SubjectOf(seen);
     m_touched = {.name = thing.ownName,
+                 .place = thing.subject,
                  .words = m_touched.words,
                  .subject = IsUsedUp(subject) ? "" : subject,  // an item that isn't his yet can't be used up
                  .object = thing.object,

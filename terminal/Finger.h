@@ -30,6 +30,7 @@ public:
     void ExpectPrice(std::string price) { m_price = std::move(price); }
 
 private:
+    bool IsTouched(const Thing& thing) const;  // it was the last thing that the player touched
     // These refuse a touch that the player may not mean any more, and tell him why.
     bool RefusesPrice(const Thing& thing);
     bool RefusesAnother(const Thing& thing);
@@ -44,7 +45,7 @@ private:
     Hearing& m_hearing;
     Turn& m_turn;
     struct {
-        std::string name, words, subject;
+        std::string name, place, words, subject;
         const engine::SceneObject* object = nullptr;  // only compared, never dereferenced
         std::optional<std::int64_t> price;
         double at = 0;
