@@ -77,8 +77,8 @@ bool Terminal::IsStuck() const {
     return !m_isAtHome && !IsAsking() && !hasJustTyped && SecondsWithoutChange() >= kStuck;
 }
 bool Terminal::HasChoices() const {
-    const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // the player waits for his troops
-    return !isAway && !m_turn.isAwaited && !m_seeing.Offered().IsEmpty() && m_seeing.IsFrontRead();
+    const bool isWaiting = m_isAtHome && !Field::FieldTaskContainer().GetMyData().empty();  // for his troops
+    return !isWaiting && !m_turn.isAwaited && !m_seeing.Offered().IsEmpty() && m_seeing.IsFrontRead();
 }
 bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
