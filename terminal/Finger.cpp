@@ -102,7 +102,7 @@ static bool IsCovered(const Thing& thing, const Seen& seen) {
 }
 // Many windows block touches while they open, so the finger goes on trying for a while.
 void Finger::TryAgain() {
-    if (!m_turn.wanted) return;
+    if (!m_turn.wanted || IsUnderCover(m_seeing.Now())) return;
     const Thing wanted = *m_turn.wanted;
     if (m_turn.isSoon && IsCovered(wanted, LookAround())) {
         m_turn.wanted.reset();

@@ -14,6 +14,7 @@
 #include "net/RuntimeData.h"
 #include "terminal/Names.h"
 #include "terminal/Screen.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/Said.h"
 #include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/controls/CustomTypewriterEffect.h"
@@ -21,6 +22,7 @@
 #include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
+#include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/shop/GUI_MarketWindow.h"
 #include "ui/system/GUIScene.h"
 #include "world/battle/BattleManager.h"
@@ -66,6 +68,10 @@ bool IsFighting() {
            BattleManager::CombatState() != EnumCombatState::Done;
 }
 
+bool IsUnderCover(const Seen& seen) {
+    return seen.isBlocked &&
+           std::ranges::any_of(OpenWindows(), [](const auto* window) { return Is<GUI_WaitingBlockScreen>(*window); });
+}
 bool IsDrawing() {
     const auto* const draws = Window<GUI_DirectingGachaWindow>();
     return draws && draws->IsFolded();

@@ -14,6 +14,7 @@ bool IsRewardFlying();  // to its counter
 bool IsLeavingPlace();  // on the way from the base to the field map, or back
 bool IsInPlace();       // in the base or on the field map, once it is loaded
 bool IsFighting();
+bool IsUnderCover(const Seen& seen);   // of a screen that takes each touch and key, as during a login
 bool IsDrawing();                      // the window of draws has folded away to show the rewards
 bool IsUnfolding(const Thing& thing);  // its window of draws ignores touches until it has unfolded
 bool IsRenewing(const Thing& thing);   // its market ignores touches while it replaces goods

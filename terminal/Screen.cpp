@@ -89,10 +89,9 @@ static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
     const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
     if (!popup || !popup->UseAnyKeyInput() || Windows::IsOpen("GUI_TutorialCutscene")) return;
     const auto escape = [it = Ref<const GUIDisplayBase>(window)] {  // some close by themselves before the touch
-        const bool isThere = it && it->IsOpened(), isCovered = Windows::IsOpen("GUI_WaitingBlockScreen");
-        if (!isThere || isCovered) return false;  // the cover of a login would take the key
-        GoBack();
-        return true;
+        const bool isThere = it && it->IsOpened();
+        if (isThere) GoBack();
+        return isThere;
     };
     const Thing back{Said("Back"), "back", escape, &window.object()};
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup))

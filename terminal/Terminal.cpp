@@ -208,18 +208,21 @@ void Terminal::Press(std::string_view line) {
     const std::string words = WithoutKeys(line);
     std::string_view typed = Trim(words);
     if (m_isOutdated) CatchUp();  // since the last reading, a window may have closed
+    const Seen& seen = m_seeing.Now();
+    const bool isUnderCover = IsUnderCover(seen);
+    // Under the cover of an order, the same line doesn't order it once more.
+    if (isUnderCover && m_turn.isAwaited && m_turn.again && typed == m_finger.Words()) return;
     const std::string& before = m_turn.wanted ? m_finger.Words() : m_turn.sought;
     if (!before.empty() && before != typed)
         m_hearing.Tell(*Format(Said("Nothing came of \"{0}\": you typed the next line too soon."), before));
     const bool hasCome = m_seeing.HasCome();
     // A reward may have opened a window that the player hasn't read yet.
-    const Seen& seen = m_seeing.Now();
-    const bool isUnread =
-        m_seeing.HasNewWindow() && std::ranges::count(seen.parts.front().things, Extra::ShowAll, &Thing::extra) == 0;
-    const bool isOvertaken = m_turn.isAwaited && m_turn.hasHeard && isUnread;
+    const bool isOvertaken = m_turn.isAwaited && m_turn.hasHeard && m_seeing.HasNewWindow() &&
+                             std::ranges::count(seen.parts.front().things, Extra::ShowAll, &Thing::extra) == 0;
     const int unanswered = m_hearing.IsServerSilent() ? m_turn.firstRequest : 0;
     m_turn = Turn::Begin();
     m_turn.unanswered = unanswered;
+    m_turn.isUnderCover = isUnderCover;
     m_isLeaving = false;
     if (m_finger.Write(typed)) return;
     if (DebugTools::HearChat(typed)) return;
@@ -243,10 +246,10 @@ void Terminal::Press(std::string_view line) {
     const bool isBack = !isTouch && command && command->name == "back";
     // A player who leaves before the rewards of a draw are shown never sees them.
     if (IsDrawing() && seen.isPlaying && (isTouch || isBack)) return m_hearing.TellToWait(seen);
-    // Only a cover has come, such as that of a login after a lost connection. The player means what lies below it.
-    if (hasCome && seen.isBlocked && isBack) return void(m_isLeaving = true);
-    if ((hasCome && !seen.isBlocked && (isTouch || !command || isBack)) ||
-        (isOvertaken && isBack)) {  // meant for what was there before
+    const bool isForScreen = isTouch || isBack || !command;
+    // During a login after a lost connection, for example, the player means what lies below its cover.
+    if (isForScreen && isUnderCover) return void(m_turn.sought = typed);
+    if ((isForScreen && hasCome) || (isBack && isOvertaken)) {  // meant for what was there before
         m_hearing.Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
@@ -267,6 +270,9 @@ void Terminal::SeekWords() {
     constexpr double kWaiting = 0.8, kLonger = 1;  // seconds
     if (m_turn.sought.empty()) return;
     const Seen& seen = m_seeing.Now();
+    const bool wasUnderCover = std::exchange(m_turn.isUnderCover, IsUnderCover(seen));
+    if (m_turn.isUnderCover) return;
+    if (wasUnderCover) return Press(std::exchange(m_turn.sought, {}));
     const bool isNumber = ParseNumber<std::size_t>(m_turn.sought).has_value();
     if (const Thing* const thing = isNumber ? nullptr : m_seeing.Offered().Find(m_turn.sought, seen))
         return Touch(*thing, std::exchange(m_turn.sought, {}));

@@ -14,6 +14,7 @@ struct Turn {
     TimeSpan sentBefore{};        // time of the last request to the server before that
     double toastEnd = 0;          // end of the last tip that was shown before the line
     std::string sought;           // the player's words, while nothing has them
+    bool isUnderCover = false;    // the words mean something below a cover, and wait until it has gone
     std::optional<Thing> wanted;  // what to touch as soon as it can be reached
     std::optional<Thing> again;   // what was touched, while nothing has come of it
     std::string whyNothing;       // what to tell if nothing comes of it

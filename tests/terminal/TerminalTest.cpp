@@ -549,17 +549,26 @@ TEST_F(Typed, TurnsAPageOfAStoryByBack) {
     Watch(3);
     EXPECT_NE(told.find("It melted"), told.npos) << told;
 }
-TEST_F(Typed, LeavesAWindowOnceTheCoverOfALoginHasGone) {
-    const Ref window = Open<GUI_CommandLVPopup>({1});
-    Watch(2);
-    const Ref cover = Open<GUI_WaitingBlockScreen>();
-    Watch(0.2);
-    terminal.Press("1");
-    Watch(1);
-    EXPECT_TRUE(window->IsOpened());
-    cover->Close();
-    Watch(1);
-    EXPECT_FALSE(window && window->IsOpened());
+TEST_F(Typed, MeansWhatLiesBelowTheCoverOfALogin) {
+    const auto type = [this](std::initializer_list<const char*> lines) {
+        Watch(2);
+        const Ref cover = Open<GUI_WaitingBlockScreen>();
+        for (const char* const line : lines) {
+            Watch(1);
+            terminal.Press(line);
+        }
+        Watch(10);
+        cover->Close();
+        Watch(1);
+    };
+    for (const auto& lines : {std::initializer_list<const char*>{"1"}, {"1", "1"}, {"back", "back"}, {"look", "1"}}) {
+        const Ref window = Open<GUI_CommandLVPopup>({1});
+        type(lines);
+        EXPECT_FALSE(window && window->IsOpened()) << *lines.begin() << told;
+    }
+    const auto& settings = *Open<GUI_SystemPopup>();
+    type({"Notices"});
+    EXPECT_EQ(settings.tabs.Selected(), 1) << told;
 }
 
 TEST_F(Typed, LeavesByCloseWhereOnlyBackStands) {
