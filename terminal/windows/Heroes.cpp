@@ -183,7 +183,8 @@ static void TellShownGrade(const GUI_BarWindow& window, PartDraft& part) {
     MarkGrade(std::ranges::count_if(window.object().getAll<Sprite>(), isLit), part);
 }
 
-// The player may have seen the item that won this hero only among other rewards.
+// The player may have seen the item that he pays for heroes in the bar only among other rewards. This hero may be a
+// reward, too, which has cost nothing.
 static void TellPriceOf(const GUI_DirectOfficerWindow& window, PartDraft& part) {
     const auto isHere = [&](const HeroRow& row) {
         return Util::Text(row.Name) == std::string(window.lbl_heroName->text);
@@ -192,7 +193,7 @@ static void TellPriceOf(const GUI_DirectOfficerWindow& window, PartDraft& part) 
     const auto hero = std::ranges::find_if(heroes, isHere);
     const ObjID price = hero == heroes.end() ? ObjID() : PriceOfHero(hero->KIND);
     if (price.IsEmpty()) return;
-    part.Tell(*Format(Said("Won for: {0} {1}. You have {2} left."), NameOfContent(price), price.Value1(),
+    part.Tell(*Format(Said("Price in the bar: {0} {1}. You have {2}."), NameOfContent(price), price.Value1(),
                       User::InventoryContainer().GetItemCount(price.ContentID())));
 }
 // The price follows the choice of heroes. It goes into the button's name, so that nobody pays more than he has read.

@@ -16,10 +16,10 @@ namespace {
 
 struct SmallWorldOfHeroes : SmallWorld {};
 
-TEST_F(SmallWorldOfHeroes, SaysWhatANewHeroWasWonFor) {
+TEST_F(SmallWorldOfHeroes, TellsWhatANewHeroCostsInTheBar) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     ASSERT_TRUE(Touch("Draw 10 times")) << seen;
-    EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
+    EXPECT_TRUE(Shows("Price in the bar: Shard of Dane 10. You have 12.")) << seen;
 }
 
 TEST_F(SmallWorldOfHeroes, LeavesWhatWasDrawnByTheKeyAtOnce) {
