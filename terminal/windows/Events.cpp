@@ -3,6 +3,7 @@
 #include "core/Enums.h"
 #include "core/ObjID.h"
 #include "core/text/Format.h"
+#include "data/shown/LocalizedText.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
@@ -49,11 +50,17 @@ static void TellAdvert(const GUI_AdvertisementDlgPopup::Block& advert, RowDraft&
     row.Tell(*Format(Said("after advert {0}"), advert.GetItemData()->Index));
 }
 static void TellDay(const GUI_EventWeekPopup::AttendanceBlock& day, RowDraft& row) {
-    const ObjID& reward = day.GetItemData()->reward;
+    const auto& shown = *day.GetItemData();
+    const ObjID& reward = shown.reward;
+    if (shown.isPremium && reward.IsEmpty()) {  // the package brings nothing more on this day
+        row = {};
+        row.onlyTells = true;
+        return;
+    }
     const std::string what =
         reward.IsEmpty() ? Said("what you choose")
                          : *Format("{0} {1}", NameOfContent(reward), std::max<std::int64_t>(reward.Value1(), 1));
-    row.TellOnly(OneLine(day.lbl_Day->text) + ": " + what);
+    row.TellOnly(OneLine(Util::TextFormat("COMMON_UI_ATTENDANCE_DAY", shown.step)) + ": " + what);
     row.isChosen = false;  // here the mark means that it may be chosen
 }
 static void NamePrize(const EventRoulettePage::Block& prize, RowDraft& row) {
