@@ -9,13 +9,11 @@
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
-#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "model/User.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/PlunderContainer.h"
-#include "model/items/AccelerationPlan.h"
 #include "model/missions/MissionContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ResourceBoxes.h"
@@ -87,18 +85,11 @@ static void TellWork(const GUI_TimedTaskAccelerationPopup& window, PartDraft& pa
     part.TellFirst(*Format(Said(work), OneLine(Util::GetNameFrom(task->TargetObjID))));
 }
 
-// The work takes fewer items as time goes by, but the window notices that only when it is touched. Adverts can't speed
-// up all kinds of work.
+// Adverts can't speed up all kinds of work.
 static void TellPlan(const GUI_TimedTaskAccelerationPopup& window, PartDraft& part) {
     AddSlider(window, GUIScene::Instance()->GetDisplay<GUI_TimedTaskAccelerationPopup>()->count, part);
     const auto task = window.Task();
-    if (!task) return;
-    const std::int64_t left = (UserTimedTaskManager::GetRemainedTime(task.get(), true) + 999) / 1000;
-    const AccelerationPlan plan = PlanAcceleration(GetAccelerationGroup(task->Acceleration), left);
-    std::string* const saved = part.Of(*window.m_lblAccelerationTime);
-    if (saved && !window.m_goSliderGroup->active())
-        *saved = Said("This saves") + " " + InOwnWriting(Util::TimeSpanSecToDigitalString(plan.Seconds()));
-    if (AdHistoryContainer::GetAccelLimitCount(task->Acceleration) > 0) return;
+    if (!task || AdHistoryContainer::GetAccelLimitCount(task->Acceleration) > 0) return;
     part.HideWithin(window.m_btnAdView->object());
     part.Hide(*window.m_lblAdToolTip);
 }
