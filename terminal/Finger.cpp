@@ -120,8 +120,7 @@ void Finger::TryAgain() {
     const bool hasWaited = !isEarly && now > m_turn.at;
     if (isBelow) TellToLeave(wanted);
     if (isBelow || (hasWaited && RefusesPrice(wanted)) || RefusesNewcomer(wanted)) return m_turn.wanted.reset();
-    const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
-    const int firstRequest = NetGame::Instance().Requests().Last() + 1;
+    const int nextRequest = NetGame::Instance().Requests().Last() + 1;
     const bool isTouched = !isEarly && wanted.touch();
     const bool isCovered = goesOn && isPatient && IsThere(wanted, seen);
     if (isEarly || (!isTouched && (isHeld || isCovered || WakesScreen()))) {
@@ -132,14 +131,13 @@ void Finger::TryAgain() {
     m_turn.wanted.reset();
     // What has happened while the touch waited is no answer to it.
     m_turn.hasHeard = false;
-    m_turn.hasAsked = m_turn.isSoon && m_turn.unanswered > 0;  // a second touch waits for the answer to the first
-    m_turn.firstRequest = m_turn.hasAsked ? m_turn.unanswered : firstRequest;
+    const bool waitsForFirst = m_turn.isSoon && m_turn.unanswered.Any();  // a second touch waits for the same answer
+    m_turn.asked = waitsForFirst ? m_turn.unanswered : SentRequests{.first = nextRequest};
     m_seeing.ExpectAnswer(isTouched);
     if (now > m_turn.at && m_seeing.IsRead()) m_seeing.ShowChangedNumbers();
     m_turn.isAwaited = true;
     if (isTouched) {
         m_turn.again = wanted;
-        m_turn.sentBefore = sentBefore;
         TellTouched(wanted);
     } else {
         TellMissed(wanted);

@@ -72,7 +72,7 @@ void Hearing::TellNews(const Seen& seen, bool isAtHome) {
     for (const auto& news : m_news) engine::guarded("news", [&] { news->Update(player); });
 }
 bool Hearing::IsServerSilent() const {
-    return m_turn.hasAsked && NetGame::Instance().Requests().Waits(m_turn.firstRequest, m_turn.lastRequest);
+    return NetGame::Instance().Requests().Waits(m_turn.asked.first, m_turn.asked.last);
 }
 bool Hearing::HasLoggedIn() const {
     return s_loggedInAt > m_turn.at;

@@ -113,10 +113,7 @@ void Seeing::Show() {
     Follow();
     const double now = frame().realTime;
     constexpr double kSending = 0.5;  // seconds: later requests may be pings
-    if (now < m_turn.at + kSending) {
-        m_turn.hasAsked |= NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
-        m_turn.lastRequest = NetGame::Instance().Requests().Last();
-    }
+    if (now < m_turn.at + kSending) m_turn.asked.last = NetGame::Instance().Requests().Last();
     if (ShowEarly()) return;
     const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kMoving;
     if (IsFingerDown()) return;  // a long touch may still bring something
@@ -146,7 +143,7 @@ void Seeing::Answer() {
     const double now = frame().realTime;
     // The result of the touch appears behind the fade.
     if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kMoving) return;
-    const bool isAsking = m_turn.hasAsked || NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
+    const bool isAsking = NetGame::Instance().Requests().Last() >= m_turn.asked.first;
     const bool isToldAnew = EndOfToast() > m_turn.toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     const bool isSaidAgain = isToldAnew && !m_hearing.Notices().empty();
     const bool hasReason = m_turn.whyNothing != WhyNothing({});
@@ -187,7 +184,7 @@ void Seeing::Answer() {
 std::string Seeing::WhyNothingCame() {
     m_turn.isLate = m_hearing.IsServerSilent();
     if (m_turn.isLate) return Said("The server hasn't answered yet.");
-    const bool isLost = m_turn.hasAsked && m_hearing.HasLoggedIn();
+    const bool isLost = m_turn.asked.Any() && m_hearing.HasLoggedIn();
     return isLost ? Said("The connection was lost for a moment: look whether it has been done.") : m_turn.whyNothing;
 }
 Lines Seeing::Draw() {

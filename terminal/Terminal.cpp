@@ -219,7 +219,7 @@ void Terminal::Press(std::string_view line) {
     // A reward may have opened a window that the player hasn't read yet.
     const bool isOvertaken = m_turn.isAwaited && m_turn.hasHeard && m_seeing.HasNewWindow() &&
                              std::ranges::count(seen.parts.front().things, Extra::ShowAll, &Thing::extra) == 0;
-    const int unanswered = m_hearing.IsServerSilent() ? m_turn.firstRequest : 0;
+    const SentRequests unanswered = m_hearing.IsServerSilent() ? m_turn.asked : SentRequests();
     m_turn = Turn::Begin();
     m_turn.unanswered = unanswered;
     m_turn.isUnderCover = isUnderCover;

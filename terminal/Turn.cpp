@@ -10,7 +10,7 @@ namespace game {
 Turn Turn::Begin() {
     Turn turn;
     turn.at = engine::frame().realTime;
-    turn.sentBefore = NetGame::Instance().LastSentGameTime();
+    turn.asked.first = NetGame::Instance().Requests().Last() + 1;
     turn.toastEnd = EndOfToast();
     turn.whyNothing = WhyNothing({});
     return turn;

@@ -4,14 +4,17 @@
 #include <optional>
 #include <string>
 
-#include "core/time/Time.h"
 #include "terminal/Screen.h"
 
 namespace game {
 
+struct SentRequests {  // to the server, by their numbers (OpenRequests.h)
+    int first = 1, last = 0;
+    bool Any() const { return first <= last; }
+};
+
 struct Turn {
     double at = 0;                // when the player typed the line, or when his touch got through
-    TimeSpan sentBefore{};        // time of the last request to the server before that
     double toastEnd = 0;          // end of the last tip that was shown before the line
     std::string sought;           // the player's words, while nothing has them
     bool isUnderCover = false;    // the words mean something below a cover, and wait until it has gone
@@ -23,11 +26,9 @@ struct Turn {
     bool hasHeard = false;        // has been told something since then
     bool isToldToWait = false;    // has been told to wait; once is enough
     bool isNumbered = false;      // the things on the screen have got new numbers since then
-    bool hasAsked = false;        // the touch has sent a request to the server
-    int firstRequest = 0;         // the number of the first request that the touch has sent (OpenRequests.h)
-    int lastRequest = 0;          // the number of the latest request that the touch has sent
-    int unanswered = 0;   // firstRequest of the previous touch, if the server hadn't answered that touch yet; else 0
-    bool isLate = false;  // has been told that the server hasn't answered it yet
+    bool isLate = false;          // has been told that the server hasn't answered the touch yet
+    SentRequests asked;           // what the touch has sent
+    SentRequests unanswered;      // what the touch before it had sent, if the server hadn't answered it by then
 
     static Turn Begin();
 };
