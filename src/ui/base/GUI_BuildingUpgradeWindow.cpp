@@ -29,6 +29,7 @@
 #include "model/player/Requirements.h"
 #include "model/player/ResourceBoxes.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/tasks/TaskSlots.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/NetGame.h"
 #include "net/proto/GS_BUILDING.h"
@@ -61,7 +62,7 @@ static ObjID ConditionOf(const BuildingRow& row) {
 void GUI_BuildingUpgradeWindow::OnBuilt() {
     using Me = GUI_BuildingUpgradeWindow;
     TakeParam(m_param);
-    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING});
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_LAB, ID::UPDATE_USER_BUFF});
     BindSheetEvent(m_sheetRequirements, eSheetEvent::ItemClicked, &Me::OnClickRequirement);
     BindControlEvent(m_btnCompleteNow, &Me::OnClickComplete);
     BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
@@ -72,6 +73,7 @@ void GUI_BuildingUpgradeWindow::OnBuilt() {
 
 void GUI_BuildingUpgradeWindow::OnOpened(const Param&) {
     m_shown = 0;
+    boxHint->Show({});
     m_sheetRequirements->ClearAllItems();
 }
 // The level rises only when an upgrade is over, so until then the window would offer the same step again.
@@ -257,20 +259,13 @@ void GUI_BuildingUpgradeWindow::ShowPrice() {
     m_lblUpgradeBtn->text =
         Util::Text(price.seconds < 1 ? "COMMON_UI_TEXT_ACCELERATOR_FREE" : "COMMON_UI_BUTTON_UPGRADE");
 
-    m_hint.stop();
-    Show(go_AutoResourceUse_Tooltip, false);
-    if (price.acceptable && price.boxes && !price.boxes->empty()) m_hint = run(ShowBoxHint());
+    boxHint->Show(price.acceptable && price.boxes ? *price.boxes : std::vector<ObjID>());
 }
 // A guide that points at a button which can't be used begins from its start.
 void GUI_BuildingUpgradeWindow::GuideAnew() {
     const auto* const guided = MissionGuideManager::CurrentStep();
     const bool isStuck = NextStep() && !PriceNow().acceptable;
     if (isStuck && guided && guided->type != MissionGuideStep::Type::BackButton) MissionGuideManager::ClearResetStep();
-}
-Routine GUI_BuildingUpgradeWindow::ShowBoxHint() {  // resource boxes are opened along with the upgrade
-    Show(go_AutoResourceUse_Tooltip, true);
-    co_await seconds(5);
-    Show(go_AutoResourceUse_Tooltip, false);
 }
 
 void GUI_BuildingUpgradeWindow::ShowDiscounts() {
@@ -335,8 +330,7 @@ void GUI_BuildingUpgradeWindow::BuyNow(const BuildingRow* step, std::int64_t gol
 // Whether a builder is free. If not, a popup tells the player what to do.
 bool GUI_BuildingUpgradeWindow::CheckSlotState() {
     using Const = COMMON_CONST_INFO;
-    const auto tasks = User::UserTimedTaskManager().Of(EnumAcceleration::Upgrade);
-    const auto running = std::ranges::count(tasks, EnumCategory::Building, &UserTimedTaskObj::TargetCategory);
+    const auto running = std::ssize(Util::RunningUpgrades());
     if (running < 1) return true;
     const std::int64_t builders = BuffContents::Building.GetBuffedQuantity(
         EffectID(EnumBuffCategory::CapacityTask, EnumCategory::Building), Const::DEFAULT_CAPACITY_TASK_BUILDING);
@@ -379,7 +373,9 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
             ChronicleHelper::VerifyRequirement(EnumChronicleCategory::BuildingCastle, building->BuildingLevel + 1);
         if (!open) return void(ToastMessage::Show(why));
     }
-    const std::vector<ObjID> boxes = PriceNow().boxes.value_or(std::vector<ObjID>());
+    // Gold also pays for what is missing, so then no boxes are opened.
+    const std::vector<ObjID> boxes =
+        isRightNow ? std::vector<ObjID>() : PriceNow().boxes.value_or(std::vector<ObjID>());
     if (!AskOnce<proto::GS_BUILDING_UPGRADE_ACK>(SendHandle::SendGS_BUILDING_UPGRADE_REQ, building->BuildingKind(),
                                                  building->BuildingPosition(), boxes, isRightNow, AcceptToUseGold)) {
         return;

@@ -6,6 +6,7 @@
 #include "model/player/StepPrice.h"
 #include "ui/base/BuildingLines.h"
 #include "ui/base/BuildingView.h"
+#include "ui/controls/BoxHint.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/EventDiscount.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -60,7 +61,8 @@ public:
     Bound<Label> m_lblUpgradeTime{"m_btnUpgrade/m_lblUpgradeTime"}, m_lblNextLevelValue{"m_lblNextLevelValue"};
     Bound<Label> m_lblMaxLevelText{"m_lblMaxLevelText"}, m_lblNextLevelText{"m_lblNextLevelText"};
     BoundGroup<EventDiscount> immediateDiscount{"immediateDiscount"}, upgradeDiscount{"upgradeDiscount"};
-    Bound<SceneObject> go_Tooltip_Pos{"go_Tooltip_Pos"}, go_AutoResourceUse_Tooltip{"go_AutoResourceUse_Tooltip"};
+    Bound<SceneObject> go_Tooltip_Pos{"go_Tooltip_Pos"};
+    Bound<BoxHint> boxHint{"go_AutoResourceUse_Tooltip"};
 
     SceneObject* GetRequirementFailObject() const;  // the first row that isn't met; null without any
     // Also for the popup that asks whether gold may keep the hired builder longer.
@@ -91,7 +93,6 @@ private:
     void GuideAnew();
     void ShowNextLevel();
     void ShowDiscounts();
-    Routine ShowBoxHint();
     void OnClickRequirement(Requirement& requirement);
     void LeadToBuilding(const Requirement& requirement);
 
@@ -103,7 +104,6 @@ private:
     PARAM m_param;
     std::int32_t m_shown = 0;  // the place that the camera has turned to
     BuildingView m_view;
-    RoutineHandle m_hint;
 };
 
 }  // namespace game

@@ -56,7 +56,7 @@ static const COMMON_ITEM_CRAFT_INFO::tagTABLE* RowOf(const ObjID& craft) {
 
 void GUI_KeyItemWindow::OnBuilt() {
     using Me = GUI_KeyItemWindow;
-    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING});
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_BUILDING, ID::UPDATE_USER_BUFF});
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT}, &Me::ShowCosts);
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
     BindSheetEvent(m_sheetItem, eSheetEvent::ItemSelected, &Me::OnSelect);

@@ -49,7 +49,7 @@ void GUI_TacticsLaboratoryInfoPopup::OnBuilt() {
 }
 void GUI_TacticsLaboratoryInfoPopup::Begin() {
     m_isAnother = true;
-    HintAt({});
+    boxHint->Show({});
 }
 void GUI_TacticsLaboratoryInfoPopup::OnRefreshed(const Param&, bool opening) {
     constexpr std::int64_t kGuided = 20'002, kGuidedHere = 304'090;
@@ -138,19 +138,7 @@ void GUI_TacticsLaboratoryInfoPopup::ShowPrice() {
     Util::LabelColorTo(_Label_LeftBtnValue, price.gold < 1 ? FONT_COLOR::GRAY_1
                                             : hasGold      ? FONT_COLOR::WHITE_1
                                                            : FONT_COLOR::RED_1);
-    HintAt(price.acceptable && price.boxes ? *price.boxes : std::vector<ObjID>());
-}
-void GUI_TacticsLaboratoryInfoPopup::HintAt(std::vector<ObjID> boxes) {
-    if (!boxes.empty() && boxes == m_hinted) return;  // the player has seen this hint already
-    m_hinted = std::move(boxes);
-    m_hint.stop();
-    Show(go_AutoResourceUes_Tooltip, false);
-    if (!m_hinted.empty()) m_hint = run(ShowBoxHint());
-}
-Routine GUI_TacticsLaboratoryInfoPopup::ShowBoxHint() {  // resource boxes are opened along with the research
-    Show(go_AutoResourceUes_Tooltip, true);
-    co_await seconds(5);
-    Show(go_AutoResourceUes_Tooltip, false);
+    boxHint->Show(price.acceptable && price.boxes ? *price.boxes : std::vector<ObjID>());
 }
 
 bool GUI_TacticsLaboratoryInfoPopup::Learn(const std::vector<ObjID>& boxes, bool rightNow) {

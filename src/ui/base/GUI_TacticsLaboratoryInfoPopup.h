@@ -2,6 +2,7 @@
 //     Util::OpenResearch(kind);  // opens another popup if the research is running or complete
 #pragma once
 #include "model/player/StepPrice.h"
+#include "ui/controls/BoxHint.h"
 #include "ui/controls/EventDiscount.h"
 #include "ui/controls/TechCard.h"
 #include "ui/system/PopupDisplay.h"
@@ -29,7 +30,7 @@ public:
     Bound<Label> _Label_RightBtnTime{"_Root_Available/_Button_Right/_Label_RightBtnTime"};
     Bound<SceneObject> _go_AccelLabel{"_Root_Available/_Button_Right/_go_AccelLabel"};
     Bound<SceneObject> _go_FreeLabel{"_Root_Available/_Button_Right/_go_FreeLabel"};
-    Bound<SceneObject> go_AutoResourceUes_Tooltip{"_Root_Available/go_AutoResourceUes_Tooltip"};
+    Bound<BoxHint> boxHint{"_Root_Available/go_AutoResourceUes_Tooltip"};
     BoundGroup<EventDiscount> immediateDiscount{"_Root_Available/immediateDiscount"};
     BoundGroup<EventDiscount> upgradeDiscount{"_Root_Available/upgradeDiscount"};
 
@@ -49,8 +50,6 @@ private:
     void Begin();
     void ShowAll();
     void ShowPrice();
-    void HintAt(std::vector<ObjID> boxes);
-    Routine ShowBoxHint();
     void OnClickNow();
     void OnClickLearn();
     void OnClickRunning();
@@ -58,8 +57,6 @@ private:
 
     PARAM m_param;
     bool m_isAnother = false;  // another research than before is shown
-    std::vector<ObjID> m_hinted;
-    RoutineHandle m_hint;
 };
 
 }  // namespace game

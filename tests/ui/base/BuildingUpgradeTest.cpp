@@ -97,6 +97,11 @@ TEST_F(BuildingUpgrade, LeadsToTheResearchThatItTakes) {
     EXPECT_TRUE(tap(Row(window, 0).object()));
     step();
     EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLabTechTreeWindow"));
+
+    OpenWindow();
+    Receive(answer::GS_BUILDING_LAB_NFY{.KIND = 1, .LV = 2});
+    step();
+    EXPECT_TRUE(window.m_btnUpgrade->isEnabled()) << "the research has ended while the window was open";
 }
 
 TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
@@ -160,7 +165,10 @@ TEST_F(BuildingUpgrade, GoesOnOnlyOnceTheLevelHasRisen) {
                        .EndTime = now,
                        .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
     window.m_btnCompleteNow->click();  // it still shows the price of the level that is already paid for
+    window.m_btnUpgrade->click();
+    step();
     EXPECT_TRUE(HasAskedNothing());
+    EXPECT_FALSE(Opened<GUI_ConstructionSlotPopup>()) << "no builder is at work";
 }
 
 TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
@@ -171,13 +179,27 @@ TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 8, 1), .Count = 3}}});
     step();
     EXPECT_TRUE(window.m_btnUpgrade->isEnabled());
-    EXPECT_TRUE(window.go_AutoResourceUse_Tooltip->active());
+    EXPECT_TRUE(window.boxHint->active());
     EXPECT_EQ(Row(window, 1).m_lblContents->text,
               Util::MakeLabelColorBBCodeText("1.4K", FONT_COLOR::ORANGE_1) + "/ 500");
+    pass(6);
+    Give(EnumResourcePoint::Oil, 1);
+    step();
+    EXPECT_FALSE(window.boxHint->active()) << "the player has read it";
     window.m_btnUpgrade->click();
     const auto* const request = Asked<proto::GS_BUILDING_UPGRADE_REQ>();
     ASSERT_EQ(request->NeedItemIDs().size(), 1u);
     EXPECT_EQ(ObjID(request->NeedItemIDs()[0]).Value1(), 1);
+}
+
+TEST_F(BuildingUpgrade, KeepsTheBoxesIfGoldPaysForWhatIsLacking) {
+    Give(EnumResourcePoint::Food, 400);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 8, 1), .Count = 3}}});
+    OpenWindow().m_btnCompleteNow->click();
+    const auto* const request = Asked<proto::GS_BUILDING_UPGRADE_REQ>();
+    ASSERT_TRUE(request);
+    EXPECT_TRUE(request->RightNow());
+    EXPECT_EQ(request->NeedItemIDs().size(), 0u);
 }
 
 TEST_F(BuildingUpgrade, TakesBoxesAndNoGoldForWhatIsFree) {

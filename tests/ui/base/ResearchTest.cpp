@@ -94,14 +94,14 @@ TEST_F(Researching, IsGreyedUntilTheLaboratoryHasTheLevel) {
 TEST_F(Researching, TellsOnceThatBoxesAreSpent) {
     HaveBoxes(2);
     const Ref popup = Open<Popup>({.kind = 1});
-    EXPECT_TRUE(popup->go_AutoResourceUes_Tooltip->active());
+    EXPECT_TRUE(popup->boxHint->active());
     pass(6);
     Give(EnumResourcePoint::Iron, 1);  // mines bring some all the time
     step();
-    EXPECT_FALSE(popup->go_AutoResourceUes_Tooltip->active());
+    EXPECT_FALSE(popup->boxHint->active());
     popup->Close();
     Open<Popup>({.kind = 1});
-    EXPECT_TRUE(popup->go_AutoResourceUes_Tooltip->active());
+    EXPECT_TRUE(popup->boxHint->active());
 }
 
 TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
