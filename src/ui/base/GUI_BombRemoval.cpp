@@ -17,11 +17,10 @@ void GUI_BombRemoval::OnBuilt() {
     BindControlEvent(btn_RedLine, &Me::OnCutRed);
     BindControlEvent(btn_YellowLine, &Me::OnCutYellow);
     ReceiveGameEvent(&Me::OnResult);
-    ReceiveGameEvent(ID::REFRESH_NETWORK_STATE, &Me::OnLost);
 }
 
 void GUI_BombRemoval::OnOpened(const Param&) {
-    m_isCut = m_hasResult = false;
+    m_isCut = false;
     Show(btn_RedLine, true);
     Show(btn_YellowLine, true);
     Show(spr_RedLine, false);
@@ -59,11 +58,8 @@ void GUI_BombRemoval::Cut(std::string_view animation) {
 
 void GUI_BombRemoval::OnResult(const Outcome& outcome) {
     if (outcome.objID.IsEmpty()) return Finish({});
-    m_isCut = m_hasResult = true;
+    m_isCut = true;
     run(ShowResult(outcome));
-}
-void GUI_BombRemoval::OnLost() {
-    if (!m_hasResult) Finish({});
 }
 Routine GUI_BombRemoval::ShowResult(Outcome outcome) {
     co_await Play(anim_BombLight, outcome.result ? "fx_ui_bombremoval_light_success" : "fx_ui_bombremoval_light_fail");

@@ -34,12 +34,11 @@ private:
     void OnCutYellow();
     void Cut(std::string_view animation);
     void OnResult(const Outcome& outcome);
-    void OnLost();
     void Finish(const Outcome& outcome);
     Routine ShowResult(Outcome outcome);
 
     PARAM m_param;
-    bool m_isCut = false, m_hasResult = false;
+    bool m_isCut = false;
     std::optional<Held> m_held;
 };
 

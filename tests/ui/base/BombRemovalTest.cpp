@@ -35,21 +35,13 @@ TEST_F(BombRemoval, AsksTheServerOnceAndTellsItsAnswer) {
     EXPECT_EQ(outcomes.size(), 2u);
 }
 
-TEST_F(BombRemoval, EndsWithoutAnOutcomeWhenNoneComes) {
-    for (const bool isRefused : {false, true}) {
-        SCOPED_TRACE(isRefused ? "the server refuses" : "the connection changes");
-        outcomes.clear();
-        auto& window = Open();
-        window.btn_RedLine->click();
-        if (isRefused) {
-            Refuse(ePACKET_ID::GS_BOMB_REMOVAL_RESULT_ACK, 5);
-        } else {
-            GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::REFRESH_NETWORK_STATE);
-        }
-        EXPECT_FALSE(window.IsOpened());
-        ASSERT_EQ(outcomes.size(), 1u);
-        EXPECT_TRUE(outcomes[0].objID.IsEmpty());
-    }
+TEST_F(BombRemoval, EndsWithoutAnOutcomeWhenTheServerRefuses) {
+    auto& window = Open();
+    window.btn_RedLine->click();
+    Refuse(ePACKET_ID::GS_BOMB_REMOVAL_RESULT_ACK, 5);
+    EXPECT_FALSE(window.IsOpened());
+    ASSERT_EQ(outcomes.size(), 1u);
+    EXPECT_TRUE(outcomes[0].objID.IsEmpty());
 }
 
 }  // namespace

@@ -148,6 +148,15 @@ TEST_F(Bombs, StayWhenNothingComesOfIt) {
     EXPECT_TRUE(bomb);
     EXPECT_TRUE(IsFree());
     EXPECT_EQ(bomb->Unit->localScale.x, 3);
+
+    const Ref<GUI_BombRemoval> window = &Touch();
+    window->btn_RedLine->click();
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);  // a new login
+    pass(1);
+    EXPECT_FALSE(window && window->IsOpened()) << "the answer was lost with the connection";
+    EXPECT_TRUE(IsFree());
+
+    bomb = findFirst<EmotionObject_Bomb>();
     Touch();
     destroy(all.object());  // the player leaves his base
     step();
