@@ -174,11 +174,14 @@ void GUI_TimedTaskAccelerationPopup::ShowItems() {
         m_selected = *m_sheetItem->GetItemData<ItemData>(chosen);
         return Propose();
     }
-    // When the selected item is used up, the next selection isn't the row that uses everything.
+    // If the selected item is used up, the player's next tap may still be meant for it. So it must spend neither all
+    // the others nor much gold.
+    const bool isUsedUp = m_selected.has_value();
     const auto* const first = m_sheetItem->GetItemData<ItemData>(0);
-    const bool skipsAll = m_selected && first && first->type == Type::All && m_sheetItem->ItemCount() > 1;
+    const bool skipsAll = isUsedUp && first && first->type == Type::All && m_sheetItem->ItemCount() > 1;
     m_selected.reset();
-    if (!m_sheetItem->SelectItemAt(skipsAll)) Propose();
+    if (!m_sheetItem->SelectItemAt(skipsAll)) return Propose();
+    if (isUsedUp && m_selected && m_selected->type == Type::Gold) count.Select(1);
 }
 void GUI_TimedTaskAccelerationPopup::OnSelect(ItemData& item) {
     m_selected = item;

@@ -132,6 +132,31 @@ TEST_F(Acceleration, SpendsOnceForATap) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
+TEST_F(Acceleration, SpendsLittleElseIfTheChosenItemIsUsedUp) {
+    Have(1, 0);
+    Give(EnumResourcePoint::Gold, 999);
+    Popup& popup = OpenPopup();
+    popup.m_btnAcceleration->click();
+    ASSERT_TRUE(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>());
+    Answer(answer::GS_TIMEDTASK_ACCELERATION_ACK{});
+    Have(0, 0);
+    Work(141);
+    step();
+    popup.m_btnAcceleration->click();  // meant for the item
+    EXPECT_EQ(ObjID(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem()[0]), ObjID(EnumCategory::Item, 50, 1));
+}
+
+TEST_F(Acceleration, ProposesEnoughOfTheNextItemOnceTheChosenOneIsUsedUp) {
+    Have(1, 2);
+    Popup& popup = OpenPopup();
+    popup.m_btnAcceleration->click();
+    Answer(answer::GS_TIMEDTASK_ACCELERATION_ACK{});
+    Have(0, 2);
+    Work(141);
+    step();
+    EXPECT_EQ(popup.count.Count(), 2);
+}
+
 TEST_F(Acceleration, SpendsNoMoreThanIsStillNeeded) {
     Have(20, 0);
     Popup& popup = OpenPopup();
