@@ -31,9 +31,12 @@ void GUI_TacticsLabTechTreeWindow::OnBuilt() {
 }
 
 void GUI_TacticsLabTechTreeWindow::Begin() {
-    const auto work = User::UserTimedTaskManager().First(BuildingContainer::IDOf(eBuildingKind::LAB),
-                                                         &UserTimedTaskObj::AccelerationOfLearn);
-    const std::int64_t target = !m_param.timedTaskHeroAutoSelect ? m_param.targetLabKind : work ? work->WorkingKind : 0;
+    std::int64_t target = m_param.targetLabKind;
+    if (target == 0 && m_param.timedTaskHeroAutoSelect) {
+        const auto work = User::UserTimedTaskManager().First(BuildingContainer::IDOf(eBuildingKind::LAB),
+                                                             &UserTimedTaskObj::AccelerationOfLearn);
+        if (work) target = work->WorkingKind;
+    }
     m_category = BranchOf(target);
     if (m_category == eLabCategory::_Max) m_category = m_param.labCategory;
     if (!Util::GetClientQDTTechTree(m_category)) m_category = eLabCategory::Hero;

@@ -14,7 +14,8 @@ public:
     struct PARAM {
         eLabCategory labCategory = eLabCategory::_Max;
         std::int32_t targetLabKind = 0;
-        bool timedTaskHeroAutoSelect = false;  // begins at the running research; the way back only closes the window
+        // The way back only closes the window. Without a targetLabKind, it begins at a research that is under way.
+        bool timedTaskHeroAutoSelect = false;
     };
     TechTreeSheet tree{"m_sheetTechTree"};
     Bound<Label> m_lblProcess{"m_lblProcess"};

@@ -21,6 +21,7 @@
 #include "requests/FunnelLog.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/base/GUI_TacticsLaboratoryCompletePopup.h"
+#include "ui/base/NextUpgrade.h"
 #include "ui/controls/Controls.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/shop/GUI_Utility.h"
@@ -143,10 +144,7 @@ void GUI_TacticsLaboratoryInfoPopup::ShowPrice() {
 
 bool GUI_TacticsLaboratoryInfoPopup::Learn(const std::vector<ObjID>& boxes, bool rightNow) {
     // The research's level rises a moment after the answer. Until then the player sees the price of the last level.
-    const auto learns = [&](const UserTimedTaskObj& task) {
-        return task.AccelerationOfLearn() && task.WorkingKind == m_param.kind;
-    };
-    if (User::UserTimedTaskManager().First(BuildingContainer::IDOf(eBuildingKind::LAB), learns)) return false;
+    if (Util::ResearchOf(m_param.kind)) return false;
     const LabRow* const row = NextLevel();
     return row && AskOnce<proto::GS_BUILDING_LEARN_ACK>(SendHandle::SendGS_BUILDING_LEARN_REQ,
                                                         static_cast<std::int32_t>(row->KIND),
@@ -166,8 +164,9 @@ void GUI_TacticsLaboratoryInfoPopup::OnClickLearn() {
     if (price.boxes && Learn(*price.boxes, isFree) && !isFree) Close();
 }
 void GUI_TacticsLaboratoryInfoPopup::OnClickRunning() {
+    const auto hindrance = Hindrance();
     Close();
-    Open<Tree>({.timedTaskHeroAutoSelect = true});
+    Open<Tree>({.targetLabKind = hindrance ? hindrance->WorkingKind : 0, .timedTaskHeroAutoSelect = true});
 }
 
 static const Named<GUI_TacticsLaboratoryInfoPopup> s_named;

@@ -9,7 +9,6 @@
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
-#include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/player/Prices.h"
@@ -20,6 +19,7 @@
 #include "requests/Base.h"
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/base/NextUpgrade.h"
 #include "ui/messages/MessageBox.h"
 
 namespace game {
@@ -36,10 +36,7 @@ void Me::OnBuilt() {
     ReceiveGameEvent(&Me::OnTask);
 }
 Ptr<const UserTimedTaskObj> Me::Task() const {
-    return User::UserTimedTaskManager().First(BuildingContainer::IDOf(eBuildingKind::LAB),
-                                              [this](const UserTimedTaskObj& task) {
-                                                  return task.AccelerationOfLearn() && task.WorkingKind == m_param.kind;
-                                              });
+    return Util::ResearchOf(m_param.kind);
 }
 void Me::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
     if (!UserTimedTaskManager::IsAccelerationOfLearn(changed.accel)) return;

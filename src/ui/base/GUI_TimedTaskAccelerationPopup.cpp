@@ -454,7 +454,8 @@ void GUI_TimedTaskAccelerationPopup::OfferGold() {
     const auto task = Task();
     if (Group() == EnumAcceleration::Learn) {
         return MessageBox::ShowGotoResourceRequirement<GUI_TacticsLabTechTreeWindow>(
-            EnumResourcePoint::Gold, GUI_TacticsLabTechTreeWindow::PARAM{.timedTaskHeroAutoSelect = true});
+            EnumResourcePoint::Gold,
+            GUI_TacticsLabTechTreeWindow::PARAM{.targetLabKind = task->WorkingKind, .timedTaskHeroAutoSelect = true});
     }
     const auto factory = static_cast<eBuildingKind>(task->TargetKind());
     if (Group() != EnumAcceleration::Product || UnitOrder::UnitsOf(factory) == EnumCategory::NoneCategory) {

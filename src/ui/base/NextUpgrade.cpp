@@ -17,6 +17,11 @@ Ptr<const UserTimedTaskObj> Util::UpgradeOf(const ObjID& building) {
     return User::UserTimedTaskManager().First(
         building, [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; });
 }
+Ptr<const UserTimedTaskObj> Util::ResearchOf(std::int64_t kind) {
+    return User::UserTimedTaskManager().First(
+        BuildingContainer::IDOf(eBuildingKind::LAB),
+        [&](const UserTimedTaskObj& task) { return task.AccelerationOfLearn() && task.WorkingKind == kind; });
+}
 static bool CanUpgrade(const BuildingObj& building) {
     const BuildingRow* const next = building.GetNextStepQDT();
     return next && building.BuildingStatus == eBuildingStatus::Enable && !Util::UpgradeOf(building.MyObjID) &&

@@ -11,6 +11,7 @@ namespace Util {
 
 Ptr<const BuildingObj> FindUpgradeBuilding();                  // null: none can be upgraded
 Ptr<const UserTimedTaskObj> UpgradeOf(const ObjID& building);  // the upgrade that is going on, or null
+Ptr<const UserTimedTaskObj> ResearchOf(std::int64_t kind);     // the same for a research in the player's laboratory
 void GotoUpgradeBuilding();                                    // shows that building to the player and opens its menu
 void GotoBuildingView(const ObjID& building, bool tap);        // does nothing if the scene doesn't show the building
 

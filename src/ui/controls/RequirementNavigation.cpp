@@ -67,9 +67,7 @@ static void GotoBuilding(eBuildingKind kind) {
 // The way to a research
 
 void Util::OpenResearch(std::int32_t kind) {
-    const ObjID lab = BuildingContainer::IDOf(eBuildingKind::LAB);
-    const auto running = User::UserTimedTaskManager().First(lab, &UserTimedTaskObj::AccelerationOfLearn);
-    if (running && running->WorkingKind == kind) {
+    if (const auto running = ResearchOf(kind)) {
         Open<GUI_TimedTaskAccelerationPopup>({.timedTaskID = running->MyObjID});
         return;
     }
@@ -126,7 +124,7 @@ static void OpenWork(const UserTimedTaskObj& task, EnumAcceleration kind) {
     const bool isFactory = building == eBuildingKind::BARRACK || building == eBuildingKind::VEHICLE_FACTORY ||
                            building == eBuildingKind::AIRCRAFT_FACTORY;
     if (kind != EnumAcceleration::Upgrade && building == eBuildingKind::LAB) {
-        Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
+        Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = task.WorkingKind, .timedTaskHeroAutoSelect = true});
     } else if (kind != EnumAcceleration::Upgrade && isFactory) {
         Open<GUI_UnitProductWindow>(
             {.buildingKind = building, .selectItemKind = task.WorkingKind, .openAccelerationPopup = true});

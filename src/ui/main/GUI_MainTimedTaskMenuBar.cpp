@@ -216,7 +216,7 @@ void GUI_MainTimedTaskMenuBar::OnClickTask(std::int64_t id) {
     if (!task) return;
     const bool isFree = UserTimedTaskManager::GetRemainedTime(task.get(), true) <= 0;
     if (!isFree && task->AccelerationOfLearn()) {
-        Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
+        Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = task->WorkingKind, .timedTaskHeroAutoSelect = true});
         return;
     }
     Util::GotoBuildingView(task->TargetObjID, !isFree);

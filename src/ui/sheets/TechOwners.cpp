@@ -6,7 +6,6 @@
 #include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/User.h"
-#include "model/base/BuildingContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/guild/GuildResearchContainer.h"
@@ -15,6 +14,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
 #include "requests/Base.h"
+#include "ui/base/NextUpgrade.h"
 #include "ui/controls/RequirementNavigation.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildTechPreInfoPopup.h"
@@ -23,12 +23,6 @@
 #include "ui/system/GUIScene.h"
 
 namespace game {
-
-static Ptr<const UserTimedTaskObj> WorkOn(std::int64_t kind) {
-    return User::UserTimedTaskManager().First(
-        BuildingContainer::IDOf(eBuildingKind::LAB),
-        [&](const UserTimedTaskObj& task) { return task.AccelerationOfLearn() && task.WorkingKind == kind; });
-}
 
 std::optional<std::int64_t> LabTechs::LevelOf(std::int64_t kind) const {
     return User::LabContainer().GetLevel(static_cast<std::int32_t>(kind));
@@ -54,7 +48,7 @@ bool LabTechs::IsHook(std::int64_t kind, std::int64_t level) const {
     return row && row->IsHook;
 }
 std::optional<TechOwner::Progress> LabTechs::ProgressOf(std::int64_t kind) const {
-    const auto work = WorkOn(kind);
+    const auto work = Util::ResearchOf(kind);
     if (!work) return {};
     const std::int64_t left = std::max<std::int64_t>(UserTimedTaskManager::GetRemainedTime(work.get()), 0);
     const bool isFree = Util::TimeToGold(UserTimedTaskManager::GetRemainedTime(work.get(), true) / 1000) < 1;
@@ -63,7 +57,7 @@ std::optional<TechOwner::Progress> LabTechs::ProgressOf(std::int64_t kind) const
                     work->Duration() > 0 ? static_cast<float>(left) / static_cast<float>(work->Duration()) : 0};
 }
 void LabTechs::Open(const TechNode& node, bool touched) const {
-    const auto work = WorkOn(static_cast<std::int64_t>(node.kind));
+    const auto work = Util::ResearchOf(static_cast<std::int64_t>(node.kind));
     if (touched && work && UserTimedTaskManager::GetRemainedTime(work.get(), true) < 1) {
         SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work->MyObjID);
     } else {

@@ -10,6 +10,7 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_TIMEDTASK.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_TIMEDTASK.h"
@@ -19,6 +20,7 @@
 #include "ui/base/GUI_TacticsLabWindow.h"
 #include "ui/base/GUI_TacticsLaboratoryCompletePopup.h"
 #include "ui/base/GUI_TacticsLaboratoryReserchPopup.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 
 namespace game {
 namespace {
@@ -124,6 +126,25 @@ TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
     beDone();
     EXPECT_TRUE(tap(window->tree.sheet->GetSheetBlockHandler<TechTreeSheet::Block>(0)->object()));
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_REQ), 1);
+}
+
+TEST_F(Researching, IsSpedUpWhereItIsTouchedThoughAnotherGoesOn) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nTIME_VALUE_PER_GOLD 99999999");  // the popup ends it for free
+    for (const std::int32_t kind : {1, 2}) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .TimedTask = {{.TaskUID = kind,
+                           .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB),
+                           .EndTime = GameTimer::Now().count() + 60'000,
+                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
+                           .KIND = kind}}});
+    }
+    for (const std::int32_t kind : {1, 2}) {
+        Open<GUI_TacticsLabTechTreeWindow>({.targetLabKind = kind, .timedTaskHeroAutoSelect = true});
+        step();
+        Opened<GUI_TimedTaskAccelerationPopup>()->m_btnAcceleration->click();
+        EXPECT_EQ(Asked<proto::GS_TIMEDTASK_FINISH_REQ>()->TaskUID(), kind);
+        Answer(answer::GS_TIMEDTASK_FINISH_ACK{});
+    }
 }
 
 TEST_F(Researching, IsHadAtOnceForGold) {
