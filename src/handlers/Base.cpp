@@ -199,7 +199,7 @@ void OnRecvHandle::GS_BUILDING_LEARN_ACK(const proto::GS_BUILDING_LEARN_ACK& mes
     Util::SendFunnelLog(ObjID(EnumCategory::Lab, message.LearnKIND(), message.LearnLV()));
     if (message.RightNow()) return;
     SoundManager::Play_SFX(Defines::SFX_UI_TECH_ACTIVATION);
-    Raise(DATA_BASE_INFO_LAB{message.LearnKIND(), message.LearnKIND()});
+    Raise(DATA_BASE_INFO_LAB{.KIND = message.LearnKIND(), .hasOnlyBegun = true});
 }
 void OnRecvHandle::GS_BUILDING_LAB_SHOW_KIND_NFY(const proto::GS_BUILDING_LAB_SHOW_KIND_NFY& message) {
     User::LabContainer().ShowKIND = message.ShowKIND() > 0;

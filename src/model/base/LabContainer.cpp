@@ -42,14 +42,10 @@ int LabContainer::GetLearnedKindLevelCount(eLabCategory category) const {
     return levels;
 }
 
-void LabContainer::OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_LAB* event) {
-    const auto lab = GetData(id);
-    if (event) event->preLearnKind = lab ? lab->Level : 0;
-}
 void LabContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<LabObj>& lab,
                                      DATA_BASE_INFO_LAB* event) {
     if (result == eObjContainerProcess::PostFailed) return;
-    if (event) event->curLearnKind = lab->Kind();
+    if (event) event->KIND = lab->Kind();
     const LabRow* const row = result == eObjContainerProcess::PostRemoved ? nullptr : RowOf(*lab);
     User::CUserBuffManager().Grant({eBuffContributor::Lab, ObjID(id)}, row ? row->Skills : List<ObjID>());
 }

@@ -26,9 +26,8 @@ struct LabObj {
 
 struct DATA_BASE_INFO_LAB {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_LAB;
-    bool IsChange() const { return preLearnKind != curLearnKind; }  // false: a research has only begun
-    std::int32_t preLearnKind = 0;  // the level before, or the kind when a research has only begun
-    std::int32_t curLearnKind = 0;  // the kind; of a batch, the last one's
+    std::int32_t KIND = 0;      // of a batch, the last one's
+    bool hasOnlyBegun = false;  // the research; its level is still the same
 };
 
 class LabContainer final : public TContentContainer<LabContainer, LabObj, DATA_BASE_INFO_LAB> {
@@ -46,7 +45,6 @@ public:
     bool ShowKIND = false;  // for developers: windows show the numbers of researches
 
 private:
-    void OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_LAB* event) override;
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<LabObj>& lab,
                            DATA_BASE_INFO_LAB* event) override;
     static std::optional<eLabCategory> CategoryOf(const LabObj& lab);

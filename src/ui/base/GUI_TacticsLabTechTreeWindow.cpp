@@ -54,8 +54,8 @@ void GUI_TacticsLabTechTreeWindow::ShowAll() {
     m_prgProcess->value = all > 0 ? static_cast<float>(learned) / static_cast<float>(all) : 0;
 }
 void GUI_TacticsLabTechTreeWindow::OnLearned(const DATA_BASE_INFO_LAB& learned) {
-    if (learned.IsChange() && BranchOf(learned.curLearnKind) == m_category) {
-        tree.PlayComplete(static_cast<std::uint64_t>(learned.curLearnKind));
+    if (!learned.hasOnlyBegun && BranchOf(learned.KIND) == m_category) {
+        tree.PlayComplete(static_cast<std::uint64_t>(learned.KIND));
     }
 }
 void GUI_TacticsLabTechTreeWindow::OnOpened(const Param&) {

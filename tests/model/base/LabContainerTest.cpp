@@ -52,8 +52,7 @@ TEST_F(Labs, ReplaceALevelByTheNext) {
     std::string heard;
     const auto listen = [&](std::string_view, const EventParam& param) {
         const auto* const event = param.As<DATA_BASE_INFO_LAB>();
-        heard += std::to_string(event->preLearnKind) + (event->IsChange() ? ">" : "=") +
-                 std::to_string(event->curLearnKind) + " ";
+        heard += std::to_string(event->KIND) + (event->hasOnlyBegun ? " begun " : " ");
     };
     GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal, {DATA_BASE_INFO_LAB::ID});
     struct Step {
@@ -65,7 +64,7 @@ TEST_F(Labs, ReplaceALevelByTheNext) {
         EXPECT_EQ(labs.GetLearnedKindCount(eLabCategory::Battle), count);
         EXPECT_EQ(labs.IsCompleted(1), level == 2);
     }
-    EXPECT_EQ(heard, "0>1 1=1 2>1 2>1 0>1 ");
+    EXPECT_EQ(heard, "1 1 1 1 1 ");
     Learn(2, 2);
     EXPECT_EQ(labs.GetLearnedKindLevelCount(eLabCategory::Battle), 3);
     EXPECT_TRUE(labs.IsLearned(2, 2) && !labs.IsLearned(2, 3) && !labs.IsLearned(9));
