@@ -145,7 +145,9 @@ TEST_F(SecretSafe, ShowsWhatHasGrownSinceHeLastLooked) {
     EXPECT_EQ(ObjID(Asked<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>()->TreasureID()), ring);
     EXPECT_TRUE(HasAskedNothing());
     step();
-    EXPECT_TRUE(Opened<Safe>());
+    ASSERT_TRUE(Opened<Safe>());
+    Row(*Opened<Safe>(), 0).m_btnUseSkill->click();
+    EXPECT_TRUE(HasAskedNothing()) << "the answer is late";
 }
 
 TEST_F(SecretSafe, LeadsFromItsNoticeToTheTreasureAndBack) {
