@@ -277,8 +277,7 @@ void Me::Tick() {
     const DateTime end = RealTimer::ToUtcTimeFrom(lab.NextDailyResetTime * 1000);
     m_lbl_DailyTimeLimit->text = Util::TimeSpanToDigitalString(Util::GetRemainedTime(end, Util::Negative::Zero));
     if (!Util::IsTimeExpired(end) || m_askedForReset == ToUnixMS(end)) return;
-    m_askedForReset = ToUnixMS(end);
-    SendHandle::SendGS_FORGOTTENLAB_BUILDING_INFO_REQ();
+    if (SendHandle::SendGS_FORGOTTENLAB_BUILDING_INFO_REQ()) m_askedForReset = ToUnixMS(end);
 }
 void Me::OnClickDailyGuide() {
     const auto& lab = User::ForgottenLabContainer();
