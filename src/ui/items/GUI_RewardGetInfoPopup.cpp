@@ -8,7 +8,6 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_TREASURE_INFO.h"
 #include "engine/Named.h"
-#include "model/field/RaderSearchContainer.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/system/HistoryManager.h"
@@ -27,7 +26,6 @@ void GUI_RewardGetInfoPopup::OnBuilt() {
     m_closeButtons.emplace_back(m_btnOK);
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnGoto);
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnGotoShop);
-    ReceiveGameEvent(&Me::OnFound);
     ReceivePacket(&Me::OnArenaEntered);
 }
 
@@ -70,9 +68,6 @@ void GUI_RewardGetInfoPopup::OnGotoShop(ShopSource& source) {
         SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
         if (window) window->Leave();
     });
-}
-void GUI_RewardGetInfoPopup::OnFound(const DATA_BASE_INFO_SEARCH&) {
-    Leave();  // the map shows the monster
 }
 void GUI_RewardGetInfoPopup::OnArenaEntered(const proto::GS_GLOBALPVP_ENTER_MAIN_ACK&) {
     if (!std::exchange(m_goesToArena, false)) return;  // another window has asked

@@ -9,7 +9,6 @@
 
 namespace game {
 
-struct DATA_BASE_INFO_SEARCH;
 namespace proto {
 struct GS_GLOBALPVP_ENTER_MAIN_ACK;
 }
@@ -63,7 +62,6 @@ private:
     void OnGoto(RewardSource& source);
     void OnGotoShop(ShopSource& source);
     void Leave();  // closes this popup and closeDisplays
-    void OnFound(const DATA_BASE_INFO_SEARCH& found);
     void OnArenaEntered(const proto::GS_GLOBALPVP_ENTER_MAIN_ACK& answer);
 
     PARAM m_param;

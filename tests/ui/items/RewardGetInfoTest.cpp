@@ -2,6 +2,7 @@
 #include "data/tables/CLIENT_REWARD_GET_INFO.h"
 #include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -10,7 +11,9 @@
 #include "model/Holdings.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_GLOBALPVP.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "platform/shop/PaymentManager.h"
@@ -121,15 +124,20 @@ TEST_F(RewardGetInfo, LeadsToEachSource) {
 }
 TEST_F(RewardGetInfo, StaysUntilAMonsterIsFound) {
     LoadSample<CLIENT_REWARD_GET_INFO>("[TABLE]\nKIND Rewards\n1 (Item.7)").PostLoad();
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
     Build(eBuildingKind::RADARBASE, 1);
     Give(EnumResourcePoint::CommanderSearchPoint, 1);
     const Ref guide = Open<GUI_RewardGetInfoPopup>({kSteel});
     guide->m_Sheet->GetSheetBlockHandler<GUI_RewardGetInfoPopup::Block>(0)->m_btnGoto->click();
     EXPECT_EQ(Asked<proto::GS_FIELD_SEARCH_REQ>()->Level(), 30) << "the tank comes first";
     EXPECT_TRUE(guide->IsOpened());
-    Raise(DATA_BASE_INFO_SEARCH{});
+    Answer(answer::GS_FIELD_SEARCH_ACK{.IsNewSearch = true,
+                                       .SearchTarget = {{.GameObjID = ObjID(EnumCategory::Monster, 2, 1), .PosX = 5}}});
     step();
-    EXPECT_FALSE(guide->IsOpened());
+    EXPECT_FALSE(guide && guide->IsOpened());
 }
 
 struct WaysToHeroes : GameFixture {};
