@@ -19,6 +19,7 @@
 #include "model/guild/GuildEventRules.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
+#include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/RouletteEvents.h"
@@ -42,6 +43,11 @@ namespace game {
 
 // The guide closes once the search has found a monster.
 static void SearchMonster(const ObjID& monster, const LeaveGuide& leave) {
+    // A search under way may use up the last free one, so the next could cost gold.
+    NetGame& session = NetGame::Instance();
+    if (const int waiting = session.Requests().Latest(ePACKET_ID::GS_FIELD_SEARCH_ACK)) {
+        return session.RemindOfRequest(waiting);
+    }
     const bool isHome = GameFlow::IsAt(StageType::StageTerritory);
     if (isHome && !Util::CheckFieldMoveAndShowAlarm()) return;
     const auto search = [=] {

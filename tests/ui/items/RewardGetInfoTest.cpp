@@ -131,8 +131,15 @@ TEST_F(RewardGetInfo, StaysUntilAMonsterIsFound) {
     Build(eBuildingKind::RADARBASE, 1);
     Give(EnumResourcePoint::CommanderSearchPoint, 1);
     const Ref guide = Open<GUI_RewardGetInfoPopup>({kSteel});
-    guide->m_Sheet->GetSheetBlockHandler<GUI_RewardGetInfoPopup::Block>(0)->m_btnGoto->click();
+    for (const int row : {0, 1}) {
+        guide->m_Sheet->GetSheetBlockHandler<GUI_RewardGetInfoPopup::Block>(row)->m_btnGoto->click();
+        pass(1);
+    }
     EXPECT_EQ(Asked<proto::GS_FIELD_SEARCH_REQ>()->Level(), 30) << "the tank comes first";
+    EXPECT_TRUE(HasAskedNothing()) << "another search might cost gold";
+    EXPECT_EQ(User::RaderSearchContainer().selected.level, 30) << "the answer will be about the tank";
+    Raise(DATA_BASE_INFO_SEARCH{});  // somebody has beaten a monster that an earlier search had found
+    step();
     EXPECT_TRUE(guide->IsOpened());
     Answer(answer::GS_FIELD_SEARCH_ACK{.IsNewSearch = true,
                                        .SearchTarget = {{.GameObjID = ObjID(EnumCategory::Monster, 2, 1), .PosX = 5}}});
