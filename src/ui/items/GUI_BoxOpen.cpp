@@ -15,6 +15,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "ui/items/ItemUses.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/slots/RewardSplendour.h"
 #include "ui/tooltips/ToolTip.h"
@@ -39,6 +40,9 @@ void GUI_BoxOpen::OnClosed(bool) {
     m_opening.stop();
     HideTiles();
     Util::CloseToolTip();
+    // The player hasn't waited for these heroes.
+    PresentHeroes(m_param.rewards);
+    PresentHeroes(m_param.luckyRewards);
 }
 
 // The box's contents

@@ -252,7 +252,7 @@ void TellOfUse(const ObjID& used) {
     if (!text.empty()) Open<GUI_ToastMessageItem>({name, text});
 }
 
-static void PresentHeroes(const std::vector<ObjID>& rewards) {  // whose pieces are complete now
+void PresentHeroes(const std::vector<ObjID>& rewards) {
     for (const ObjID& reward : rewards) {
         if (reward.Category() != EnumCategory::Item || !User::InventoryContainer().IsNewHeroAvailable(reward)) continue;
         SubSequentJobManager::Push(SubSequentJob_GetHeroPieceHundred{reward});

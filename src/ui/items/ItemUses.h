@@ -2,6 +2,8 @@
 // lead to another window or place, and the bag may have to close:
 //     Leave(UseFromBag(item, 3));
 #pragma once
+#include <vector>
+
 #include "core/ObjID.h"
 
 namespace engine {
@@ -19,6 +21,7 @@ void WearEquipment(const ObjID& piece);  // or takes it off; asks first if anoth
 // Tell the player what a use has brought. Value1 of `used` is the number of used items.
 void TellOfUse(const ObjID& used);
 void ShowOpened(const ObjID& package, const UI_PACKAGE_OPEN& opened);
+void PresentHeroes(const std::vector<ObjID>& rewards);  // whose pieces are complete now
 
 // Explains the two numbers beside a thing: how many the player uses or a mix takes, and how many he has.
 void ExplainNumbers(bool isMixed, const engine::SceneObject& at);
