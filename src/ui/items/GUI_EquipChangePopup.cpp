@@ -3,6 +3,7 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/items/EquipInventoryContainer.h"
+#include "model/items/EquipmentSlotContainer.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "requests/Heroes.h"
 
@@ -18,7 +19,8 @@ void GUI_EquipChangePopup::OnBuilt() {
 void GUI_EquipChangePopup::ShowAll() {
     const auto before = User::EquipInventoryContainer().GetData(m_param.detach);
     const auto after = User::EquipInventoryContainer().GetData(m_param.attach);
-    if (!before || !after || !worn->Show(*before) || !chosen->Show(*after)) Close();
+    const bool isWorn = User::EquipmentSlotContainer().Contains(m_param.detach);
+    if (!isWorn || !before || !after || !worn->Show(*before) || !chosen->Show(*after)) Close();
 }
 void GUI_EquipChangePopup::OnClickSwap() {
     AskOnce<proto::GS_COMMANDER_INVEN_EQUIP_ACK>(SendHandle::SendGS_COMMANDER_INVEN_EQUIP_REQ, m_param.attach,

@@ -73,6 +73,9 @@ TEST_F(EquipmentPopups, SwapsAPieceOnlyWhenThePlayerHasCompared) {
     step();
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_EquipChangePopup>() || scene->IsDisplayOpened<Popup>());
     EXPECT_EQ(end, Popup::End::Worn);
+    Open<GUI_EquipChangePopup>({.attach = ID(2), .detach = ID(1)});
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_EquipChangePopup>()) << "the swap has been made";
 }
 
 TEST_F(EquipmentPopups, HaveWordsForWhatColoursTell) {
