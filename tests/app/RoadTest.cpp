@@ -434,6 +434,7 @@ TEST_F(Road, FindsWhatThePlayerHasDone) {
 
 TEST_F(Road, RefusesWhatItsServerDoesNotKnow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    ASSERT_TRUE(Shows("Your server welcomes you")) << "the last news at the start" << seen;
     SendHandle::SendGS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_REQ();  // only for developers of the real server
     EXPECT_TRUE(Shows("The server refuses this")) << seen;
 }

@@ -1,13 +1,19 @@
 #include "core/events/GameEventHandler.h"
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "events/jobs/HeroJobs.h"
 #include "events/jobs/StoryJobs.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/UserBaseData.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/messages/Protocol.h"
+#include "net/messages/Request.h"
+#include "net/proto/INFO_BUILDING.h"
 #include "story/followups/FollowUps.h"
 #include "tools/TableWriter.h"
 #include "ui/MessageFixture.h"
@@ -106,6 +112,18 @@ TEST_F(FollowUpsOf, ABattleLeadsToTheMachineGun) {
     EXPECT_EQ(lesson->TutorialKIND, 30u);
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::FIELD_DUMMY_TASK_FINISH_NFY);
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_FreeTutorail>().back()->TutorialKIND, 4u) << "a match";
+}
+
+// At the login, the gun tells its state before its building is stored.
+TEST_F(FollowUpsOf, AMachineGunThatHasBecomeFreeMeanwhileIsRemembered) {
+    LocalData::NanoModeOldState = false;
+    LocalData::NanoModeActiveNotice = false;
+    const auto gun = ToBytes(
+        answer::INFO_BUILDING{.BuildingID = BuildingContainer::IDOf(eBuildingKind::MACHINEGUNMODE),
+                              .LV = 1,
+                              .Description = ToBytes(answer::INFO_BUILDING_DESC_NANOMODE{.KIND = 1, .State = true})});
+    User::BuildingContainer().Upsert(*static_cast<const proto::INFO_BUILDING*>(Root(gun)));
+    EXPECT_TRUE(LocalData::NanoModeActiveNotice);
 }
 
 TEST_F(FollowUpsOf, AStageWonOnceMoreTeachesNothing) {

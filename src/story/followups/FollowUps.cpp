@@ -10,6 +10,7 @@
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MachineGunModeContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -51,7 +52,7 @@ static constexpr FollowUp kFollowUps[] = {
     Of<&TellCompletedMissions>::Low,
     Of<&FlyNewItems>::Low,
     Of<&TellPassTier>::Low,
-    {GameEvent::ID::DATA_BASE_INFO_NANOMODE, eEventPriority::Lowest, &Hear<&RememberMachineGun>},
+    Of<&RememberMachineGun>::Low,
     Of<&FlyMissionRewards>::High,
     Of<&TellGuildBuilding>::High,
     Of<&WelcomeGuildMember>::High,

@@ -14,6 +14,7 @@ struct DATA_BASE_INFO_GUILD_MEMBER;
 struct DATA_BASE_INFO_GUILD_NOTICE;
 struct DATA_BASE_INFO_ITEM;
 struct DATA_BASE_INFO_MISSION;
+struct DATA_BASE_INFO_NANOMODE;
 struct DATA_BASE_INFO_RESOURCEPOINT;
 struct DATA_BASE_INFO_SUPPRESSION_CLEAR;
 struct DATA_BASE_INFO_TUTORIAL;
@@ -46,7 +47,7 @@ void TellNewLook(const USE_ITEM_EVENT& used);
 void TellPassTier(const DATA_BASE_INFO_RESOURCEPOINT& changed);
 void FlyNewItems(const DATA_BASE_INFO_ITEM& changed);
 void ShowGreetingCards(const DATA_BASE_INFO_ITEM& changed);
-void RememberMachineGun();  // until the main screen has announced that it can be manned
+void RememberMachineGun(const DATA_BASE_INFO_NANOMODE& mode);  // until the main screen has said that it can be manned
 void ApplyBlocks();
 
 // GuildFollowUps.cpp

@@ -19,7 +19,6 @@
 #include "events/jobs/HeroJobs.h"
 #include "events/jobs/RewardJobs.h"
 #include "model/User.h"
-#include "model/base/BuildingContainer.h"
 #include "model/events/MissionEventManager.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
@@ -154,12 +153,10 @@ void followups::ShowGreetingCards(const DATA_BASE_INFO_ITEM& changed) {
     }
 }
 
-void followups::RememberMachineGun() {
-    const auto gun = User::BuildingContainer().FindBuilding(eBuildingKind::MACHINEGUNMODE);
-    const auto mode = gun ? User::MachineGunModeContainer().GetData(gun->BuildingLevel) : nullptr;
-    if (!mode || mode->State == LocalData::NanoModeOldState) return;
-    LocalData::NanoModeOldState = mode->State;
-    LocalData::NanoModeActiveNotice = mode->State;
+void followups::RememberMachineGun(const DATA_BASE_INFO_NANOMODE& mode) {
+    if (mode.Kind == 0 || mode.State == LocalData::NanoModeOldState) return;
+    LocalData::NanoModeOldState = mode.State;
+    LocalData::NanoModeActiveNotice = mode.State;
 }
 
 // Applies what the server currently forbids this account. The most urgent block is shown last.
