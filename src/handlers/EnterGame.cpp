@@ -305,7 +305,10 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     if (User::TutorialContainer().IsCompleteFirstTutorial()) CorvaneTrackerManager::TrackerEventGamePlayStart();
     if (StageManager::IsCurrentStage(StageType::StageField)) Field::Instance().TurnOnEyesight();
     User::Instance().UserCreateTime = message.UserCreateTime();
-    if (LocalData::AdCommand != 0) {  // a request about an advert was never answered
+    // An advert that hadn't begun when the player quit doesn't begin by itself: nobody would ask for its reward.
+    if (!RuntimeData::IsRelogin && LocalData::AdCommand == static_cast<int>(EnumAdCommand::Start))
+        LocalData::InitAdInfo();
+    if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
                                          LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
                                          enumAdViewType::ADXType);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
@@ -175,6 +176,29 @@ TEST(AdvertHandlers, ReleaseTheButtonsOnceItIsOver) {
     ASSERT_TRUE(rewarded.event);
     EXPECT_EQ(rewarded.event->KIND, 12);
     EXPECT_EQ(released, 2) << "the mission's window does it";
+}
+
+struct AdvertsOfAPlayer : GameFixture {};
+
+TEST_F(AdvertsOfAPlayer, GoOnAfterALoginUnlessThePlayerQuitBeforeTheyBegan) {
+    const struct {
+        const char* name;
+        EnumAdCommand command;
+        bool isRelogin;
+        int asked;
+    } cases[] = {
+        {"its reward wasn't confirmed", EnumAdCommand::Complete, false, 1},
+        {"the connection was lost before it began", EnumAdCommand::Start, true, 1},
+        {"he quit before it began", EnumAdCommand::Start, false, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        LocalData::SetAdInfo(static_cast<int>(c.command), static_cast<int>(EnumAdvertiseType::DailyReward), 1, 0, 0);
+        RuntimeData::IsRelogin = c.isRelogin;
+        Receive(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = LocalData::ServerStartTime.Value()});
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_ADVERTISE_REWARD_REQ), c.asked);
+    }
+    LocalData::InitAdInfo();
 }
 
 }  // namespace
