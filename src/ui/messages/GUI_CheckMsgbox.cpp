@@ -45,7 +45,7 @@ void GUI_CheckMsgbox::OnClickCheckBox() {
     goCheckBoxMsg->setActive(m_checked);
 }
 void GUI_CheckMsgbox::OnClickResult(int buttonNo) {
-    if (m_checked) Silence();
+    if (m_checked && buttonNo == 1) Silence();  // else the next question would be answered with yes after a no
     MessageBoxDisplay::OnClickResult(buttonNo);
 }
 

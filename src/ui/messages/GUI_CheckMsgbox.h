@@ -1,5 +1,5 @@
-// A question with a checkbox that silences it. Once silenced, the box no longer opens, and answers with the first
-// button itself.
+// A question with a checkbox that silences it, if the player also presses the first button. From then on the box
+// doesn't open, and answers with that button itself.
 #pragma once
 #include "ui/messages/MessageBoxDisplay.h"
 

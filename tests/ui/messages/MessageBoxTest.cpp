@@ -189,6 +189,9 @@ TEST_F(MessageBoxes, ASilencedQuestionIsAnsweredAtOnce) {
         EXPECT_TRUE(tap(*Opened<GUI_CheckMsgbox>()->btnCheckBoxMsg));
         Escape();  // the tick isn't kept
         EXPECT_EQ(ask(), "pay?");
+        EXPECT_TRUE(tap(*Opened<GUI_CheckMsgbox>()->btnCheckBoxMsg));
+        Press("UI_COMMON_CONFIRM_NO");  // who refuses doesn't agree to pay next time
+        EXPECT_EQ(ask(), "pay?");
         EXPECT_FALSE(Opened<GUI_CheckMsgbox>()->goCheckBoxMsg->active());
         EXPECT_TRUE(tap(*Opened<GUI_CheckMsgbox>()->btnCheckBoxMsg));
         Press("UI_COMMON_CONFIRM_YES");
