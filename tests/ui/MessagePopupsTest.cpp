@@ -67,14 +67,14 @@ TEST_F(MessagePopups, AnInputIsAskedForUntilItWillDo) {
                  return text == "old" ? Reasons{GUI_CommonInputPopup::FailedReason::SAME_TEXT} : Reasons();
              },
          .cbOnFailed = [&](const Reasons& reasons) { told.push_back(std::to_string(reasons.size()) + " wrong"); },
-         .cbOnExec = [&](const std::string& text) { told.push_back(text); },
-         .cbOnClose = [&](bool executed) { told.push_back(executed ? "done" : "left"); }});
+         .cbOnExec = [&](const std::string& text) { told.push_back(text); }});
     popup.btn_Exec->click();
     EXPECT_TRUE(popup.IsOpened());
     popup.ipt_Text->value = "new";
     popup.btn_Exec->click();
-    EXPECT_FALSE(popup.IsOpened());
-    EXPECT_EQ(told, (std::vector<std::string>{"1 wrong", "new", "done"}));
+    EXPECT_EQ(told, (std::vector<std::string>{"1 wrong", "new"}));
+    EXPECT_TRUE(popup.IsOpened()) << "the server may still refuse it";
+    popup.Close();
     EXPECT_FALSE(Open<GUI_CommonInputPopup>());
 }
 

@@ -106,6 +106,7 @@ void GUI_ChatPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnRoomCreated);
     ReceiveGameEvent(&Me::OnKicked);
     ReceivePacket(&Me::OnInvited);
+    ReceiveAnswer(&Me::OnRenamed);
     RefreshOn({ID::UI_VOICECHAT_CONNECT_FAIL}, &Me::OnVoiceLost);
     ReceiveGameEvent(&Me::OnSpeech);
     Every(1s, &Me::ShowClocks);
@@ -398,8 +399,8 @@ void GUI_ChatPopup::OnClickRename() {
         const bool isEmpty = reasons.contains(Popup::FailedReason::EMPTY_TEXT);
         ToastMessage::Show(Util::Text(isEmpty ? "CHAT_UI_ERROR_NO_ROOM_NAME" : "CHAT_UI_CONTENTS_ROOM_NAME_CONDITION"));
     };
-    const auto rename = [roomID = Chat().CurrRoomID](const std::string& name) {
-        SendHandle::SendChatRoomTitleChange(roomID, name);
+    const auto rename = [this, roomID = Chat().CurrRoomID](const std::string& name) {
+        AskOnce<proto::GS_CHATROOM_TITLE_SET_ACK>(SendHandle::SendChatRoomTitleChange, roomID, name);
     };
     Open<Popup>({.TextTitle = Util::Text("CHAT_UI_TITLE_GROUP_ROOM_NAME"),
                  .TextContent = Util::Text("CHAT_UI_GROUP_ROOM_NAME"),
@@ -407,7 +408,10 @@ void GUI_ChatPopup::OnClickRename() {
                  .TextExec = Util::Text("CHAT_BUTTON_GROUP_ROOM_NAME_CHANGE"),
                  .cbVerifyText = verify,
                  .cbOnFailed = refuse,
-                 .cbOnExec = rename});
+                 .cbOnExec = {*this, rename}});
+}
+void GUI_ChatPopup::OnRenamed(const proto::GS_CHATROOM_TITLE_SET_ACK& answer) {
+    if (answer.ErrorCode() == 0) GuiScene()->CloseDisplay<GUI_CommonInputPopup>();
 }
 void GUI_ChatPopup::OnClickLeave() {
     Ask(Util::Text("CHAT_ERROR_NOTICE_CONTENTS_EXIT_2"), &GUI_ChatPopup::Leave, Chat().CurrRoomID);

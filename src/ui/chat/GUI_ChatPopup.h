@@ -20,7 +20,8 @@ struct UI_CHATROOM_CREATED;
 struct UI_CHATROOM_INFO_GET;
 namespace proto {
 struct GS_CHATROOM_INVITE_ACK;
-}
+struct GS_CHATROOM_TITLE_SET_ACK;
+}  // namespace proto
 
 class GUI_ChatPopup final : public WindowDisplay {
 public:
@@ -144,6 +145,7 @@ private:
     void OnClickRoomList();
     void OnClickMembers();
     void OnClickRename();
+    void OnRenamed(const proto::GS_CHATROOM_TITLE_SET_ACK& answer);
     void OnClickLeave();
     void Leave(std::int64_t roomID);
     void OnClickCreateGuild();

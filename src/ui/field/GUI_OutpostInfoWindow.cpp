@@ -41,6 +41,7 @@ void GUI_OutpostInfoWindow::OnBuilt() {
     BindControlEvent(btn_Coord, &Me::OnClickPlace);
     BindControlEvent(btn_Discard, &Me::OnClickDiscard);
     BindControlEvent(btn_ChangeName, &Me::OnClickRename);
+    ReceiveAnswer(&Me::OnRenamed);
 }
 void GUI_OutpostInfoWindow::OnOpened(const Param& param) {
     if (Outpost()) Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .baseParam = param});
@@ -140,7 +141,12 @@ void GUI_OutpostInfoWindow::OnClickRename() {
 }
 void GUI_OutpostInfoWindow::Rename(const std::string& name) {
     const auto outpost = Outpost();
-    if (outpost && outpost->Name != name) SendHandle::SendGS_FIELD_OUTPOST_CHANGE_NAME_REQ(m_param.outpost, name);
+    if (outpost && outpost->Name == name) return void(GuiScene()->CloseDisplay<GUI_CommonInputPopup>());
+    AskOnce<proto::GS_FIELD_OUTPOST_CHANGE_NAME_ACK>(SendHandle::SendGS_FIELD_OUTPOST_CHANGE_NAME_REQ, m_param.outpost,
+                                                     name);
+}
+void GUI_OutpostInfoWindow::OnRenamed(const proto::GS_FIELD_OUTPOST_CHANGE_NAME_ACK&) {
+    GuiScene()->CloseDisplay<GUI_CommonInputPopup>();
 }
 
 static const Named<GUI_OutpostInfoWindow> s_named;

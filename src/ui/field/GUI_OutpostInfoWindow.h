@@ -12,6 +12,9 @@ namespace game {
 struct FODIsleOutpost;
 struct HeroObj;
 struct SquadObj;
+namespace proto {
+struct GS_FIELD_OUTPOST_CHANGE_NAME_ACK;
+}
 
 class GUI_OutpostInfoWindow final : public WindowDisplay, public IUseWindowTitleMenuBarToClose {
 public:
@@ -56,6 +59,7 @@ private:
     void OnClickDiscard();
     void OnClickRename();
     void Rename(const std::string& name);
+    void OnRenamed(const proto::GS_FIELD_OUTPOST_CHANGE_NAME_ACK&);
 
     PARAM m_param;
 };

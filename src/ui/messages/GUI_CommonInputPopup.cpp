@@ -11,9 +11,6 @@ void GUI_CommonInputPopup::OnBuilt() {
     BindControlEvent(btn_Exec, &Me::OnClick_Exec);
 }
 
-void GUI_CommonInputPopup::OnOpened(const Param&) {
-    m_executed = false;
-}
 void GUI_CommonInputPopup::ShowAll() {
     lblTitle->text = m_param.TextTitle;
     lblContent->text = m_param.TextContent;
@@ -31,12 +28,9 @@ void GUI_CommonInputPopup::OnClick_Exec() {
     const Reasons reasons = m_param.cbVerifyText(text);
     if (!reasons.empty()) return m_param.cbOnFailed(reasons);
     m_param.cbOnExec(text);
-    m_executed = true;
-    Close();
 }
 void GUI_CommonInputPopup::OnClosed(bool) {
     ipt_Text->setSelected(false);
-    m_param.cbOnClose(m_executed);
 }
 
 static const Named<GUI_CommonInputPopup> s_named;

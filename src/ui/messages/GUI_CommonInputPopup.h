@@ -1,4 +1,5 @@
-// Asks the player for one line of text, such as a new name. The opener checks the text:
+// Asks the player for one line of text, such as a new name. The opener checks the text, and closes the popup once the
+// server has accepted it:
 //     Open<GUI_CommonInputPopup>({.TextTitle = Util::Text("..."),
 //                                 .cbVerifyText = [](const std::string& text) {
 //                                     return text.empty() ? Reasons{FailedReason::EMPTY_TEXT} : Reasons{};
@@ -32,7 +33,6 @@ public:
         Callable<Reasons(const std::string& text)> cbVerifyText;  // without it, any text is accepted
         Callable<void(const Reasons& reasons)> cbOnFailed;
         Callable<void(const std::string& text)> cbOnExec;
-        Callable<void(bool executed)> cbOnClose;
     };
     Bound<Label> lblTitle{"lblTitle"}, lblContent{"lblContent"};
     Bound<Input> ipt_Text{"ipt_Text"};
@@ -41,7 +41,6 @@ public:
 
 protected:
     void OnBuilt() override;
-    void OnOpened(const Param& param) override;
     void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
 
@@ -50,7 +49,6 @@ private:
     void OnClick_Exec();
 
     PARAM m_param;
-    bool m_executed = false;
 };
 
 }  // namespace game

@@ -279,6 +279,9 @@ TEST_F(ChatWindow, LeavesTheRoomOfWhichItAsked) {
     popup->ipt_Text->type("body");
     EXPECT_TRUE(tap(*popup->btn_Exec));
     EXPECT_EQ(Util::GetString(Asked<proto::GS_CHATROOM_TITLE_SET_REQ>()->Title()), "Nobody");
+    Answer(answer::GS_CHATROOM_TITLE_SET_ACK{.ChatRoomID = 6, .Title = "Nobody"});
+    EXPECT_FALSE(popup->IsOpened());
+    step();
 
     EXPECT_TRUE(tap(*window.chatTitleBar->btnExit));
     Press("UI_COMMON_CONFIRM_YES");

@@ -1,6 +1,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/typed/UnicodeFilterZQ.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_FIELD.h"
 #include "tools/TableWriter.h"
@@ -106,6 +107,13 @@ TEST_F(Outposts, AreRenamedAndGivenUp) {
     input->ipt_Text->value = "Beta";
     input->btn_Exec->click();
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ>()->Name()), "Beta");
+    Refuse(ePACKET_ID::GS_FIELD_OUTPOST_CHANGE_NAME_ACK, 1);
+    EXPECT_TRUE(input->IsOpened()) << "with what he has typed";
+    input->btn_Exec->click();
+    EXPECT_TRUE(Asked<proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ>());
+    Answer(answer::GS_FIELD_OUTPOST_CHANGE_NAME_ACK{});
+    EXPECT_FALSE(input->IsOpened());
+    MessageBox::RemoveAll();
 
     March({.from = outpost, .to = ObjID(EnumCategory::City, 1)});
     window.btn_Discard->click();
