@@ -13,7 +13,7 @@ static HttpImageDownloadManager::OnImage Wait(TextureWidget& target, const std::
     target.texture = {};
     target.textureName = name;
     target.object().setActive(false);
-    if (loading) loading->setActive(true);
+    if (loading) loading->setActive(!name.empty());  // without an address, no answer comes
     return {target, [&target, name, fits, wait = Ref(loading)](Texture* texture, const std::string&) {
                 if (target.textureName != name) return;
                 target.texture = texture;
