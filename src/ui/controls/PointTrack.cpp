@@ -43,12 +43,12 @@ void GlowingStep::ShowMark(const PointStep& step) {
 }
 
 void PlayingStep::OnStateAppeared() {
-    m_shown = None;
+    m_shown.reset();
     m_playing.stop();
 }
 void PlayingStep::ShowMark(const PointStep& step) {
     GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
-    const AchievementRewardState before = std::exchange(m_shown, step.state);
+    const auto before = std::exchange(m_shown, step.state);
     if (step.state == before) return;
     const bool isTaken = before == Completed && step.state == Finished;
     if (isTaken || step.state == Completed) {

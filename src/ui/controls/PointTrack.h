@@ -40,7 +40,7 @@ protected:
     void ShowMark(const PointStep& step) override;
 
 private:
-    AchievementRewardState m_shown{};  // None: the row has just begun to show this step
+    std::optional<AchievementRewardState> m_shown;  // none: the row has just begun to show this step
     RoutineHandle m_playing;
 };
 // The tile glows while the reward waits, and has a tick once it is taken.
