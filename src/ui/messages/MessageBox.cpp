@@ -121,7 +121,8 @@ void MessageBox::UpdateMessages() {
     // Answers for a box that can't be made or has failed. Else the caller and the messages below would wait forever.
     if (s_shownNumber == 0 || (s_box && s_box->IsOpened())) return;
     QDebug::LogError("[MessageBox] No box shows {0}: {1}", setting.messageID, setting.message);
-    NotifyFromGUI(setting.buttonTitles.size() == 1 ? RESULT_OK : RESULT_CANCEL, true);
+    const bool isNotice = setting.buttonTitles.size() == 1 && !setting.customStyleParameter;
+    NotifyFromGUI(isNotice ? RESULT_OK : RESULT_CANCEL, true);
 }
 
 // Custom buttons, and those of the shop, report their number.
