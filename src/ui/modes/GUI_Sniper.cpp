@@ -18,6 +18,7 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/NetGame.h"
 #include "net/proto/GS_SNIPERMODE.h"
 #include "requests/Items.h"
 #include "ui/controls/Controls.h"
@@ -72,11 +73,11 @@ void GUI_Sniper::OnOpened(const Param&) {
     for (SceneObject* const hidden :
          {static_cast<SceneObject*>(rewardObj->slotObj), static_cast<SceneObject*>(_ExpEffect_Root),
           static_cast<SceneObject*>(_goComboRoot), static_cast<SceneObject*>(_goComboIcon),
-          static_cast<SceneObject*>(go_GuildMemberNotice), static_cast<SceneObject*>(go_HuntingNotice),
-          static_cast<SceneObject*>(_netStateIcon)}) {
+          static_cast<SceneObject*>(go_GuildMemberNotice), static_cast<SceneObject*>(go_HuntingNotice)}) {
         hidden->setActive(false);
     }
     Show(_ExpUpAnim, false);
+    OnNetwork({NetGame::Instance().PingChecker().PingState()});
     _LevelUpAnim->play("fx_ui_sniper_levelup_idle");
     std::vector<ZoomData> scale;
     const std::int64_t steps = COMMON_SNIPERMODE::DEFAULT_SCOP_VOLUME + SniperViewManager::ScopeBuff();
