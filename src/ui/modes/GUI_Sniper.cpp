@@ -50,6 +50,7 @@ void GUI_Sniper::OnBuilt() {
     using Me = GUI_Sniper;
     Draws(&Me::ShowBullets, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT});
     Draws(&Me::ShowStage);
+    RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_BUILDING}, &Me::OnProgress);
     SetBlockOtherBGM(true);
     BindControlEvent(_btn_Close, &Me::OnClickClose);
     BindControlEvent(_btn_ZoomIn, &Me::OnClickZoom);
@@ -76,8 +77,8 @@ void GUI_Sniper::OnOpened(const Param&) {
           static_cast<SceneObject*>(go_GuildMemberNotice), static_cast<SceneObject*>(go_HuntingNotice)}) {
         hidden->setActive(false);
     }
-    Show(_ExpUpAnim, false);
     OnNetwork({NetGame::Instance().PingChecker().PingState()});
+    Show(_ExpUpAnim, false);
     _LevelUpAnim->play("fx_ui_sniper_levelup_idle");
     std::vector<ZoomData> scale;
     const std::int64_t steps = COMMON_SNIPERMODE::DEFAULT_SCOP_VOLUME + SniperViewManager::ScopeBuff();
@@ -223,10 +224,13 @@ void GUI_Sniper::ShowLevel(bool animated) {
     _lbl_Level->text = Util::MakeAmountString(level);
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderSniperPoint);
     const bool isMore = std::exchange(m_points, points) != points && animated;
-    Show(_ExpUpAnim, false);  // restarts the animation
-    Show(_ExpUpAnim, isMore);
+    if (isMore || !animated) Show(_ExpUpAnim, false);
+    if (isMore) Show(_ExpUpAnim, true);  // restarts its particles
     const auto* const row = COMMON_SNIPER_LV_INFO::Instance().GetTABLE(level);
     if (row) ShowModePoints(*_pro_ExpBar, *_lbl_Exp, points, row->ExperiencePointMAX);
+}
+void GUI_Sniper::OnProgress() {  // the answer to a shot may come after the player has zoomed out
+    if (!m_isNear) ShowLevel(true);
 }
 void GUI_Sniper::OnClickRewardInfo() {
     Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Sniper});

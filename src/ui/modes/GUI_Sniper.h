@@ -64,7 +64,7 @@ public:
     void KillTarget(const SniperHit& hit);
     void TargetAnnihilation(std::int64_t kind);  // no target is left
     void ShotBullet();                           // the player has no bullets at all
-    bool CheckReload();                          // true: the rifle has to be loaded first, or bullets are offered
+    bool CheckReload();                          // true: it is being loaded, or is empty and bullets are offered
     void HuntingToSniperMode();                  // the player has shot an animal
 
     bool UseAnyKeyInput() const override { return true; }
@@ -87,6 +87,7 @@ private:
     void OnItems(const DATA_BASE_INFO_ITEM& changed);
     void OnResources(const DATA_BASE_INFO_RESOURCEPOINT& changed);
     void OnCombo(const DATA_BASE_INFO_SNIPERMODE& shot);
+    void OnProgress();
     void OnNetwork(const REFRESH_NETWORK_STATE& state);
     void OnAnswered(const proto::GS_SNIPERMODE_SHOT_ACK* answer, const IPACKET_ERROR* error);
 
