@@ -22,8 +22,7 @@ void GUI_NanoKilledPopup::OnBuilt() {
     NeedParam(m_param);
     BindControlEvent(m_btn_OK, &GUI_NanoKilledPopup::OnClickOK);
 }
-void GUI_NanoKilledPopup::OnRefreshed(const Param& param, bool) {
-    if (!param) return;  // only redrawn: the popup goes on
+void GUI_NanoKilledPopup::OnRefreshed(const Param&, bool) {
     m_anim_LV->play("fx_ui_nano_levelup_idle");
     Show(m_anim_Exp, false);
     m_go_ExpRoot->setActive(false);
@@ -49,7 +48,8 @@ void GUI_NanoKilledPopup::ShowLevel() {
     const std::int64_t level = gun ? gun->BuildingLevel : 0;
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
     m_go_ExpRoot->setActive(!mode->TutorialActive);
-    ShowModePoints(*m_prg_ExpBar, *m_lbl_Exp, points, static_cast<std::int64_t>(mode->ExpPoint));
+    const auto* const now = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(level);  // the match may have raised it
+    ShowModePoints(*m_prg_ExpBar, *m_lbl_Exp, points, static_cast<std::int64_t>((now ? now : mode)->ExpPoint));
     m_lbl_Lv->text = std::to_string(level);
     if (points != m_param.m_PreExp) {
         Show(m_anim_Exp, true);
