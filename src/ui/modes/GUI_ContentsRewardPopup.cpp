@@ -40,9 +40,8 @@ static std::optional<std::vector<ObjID>> RewardsOf(GUI_ContentsRewardPopup::Cont
 
 void GUI_ContentsRewardPopup::ShowAll() {
     const bool isNano = m_param.m_UIType == ContentsType::Nano;
-    m_Sheet_Reward->ClearAllItems();
     m_lbl_Title->text = "";
-    if (m_param.m_UIType == ContentsType::None) return;
+    if (m_param.m_UIType == ContentsType::None) return m_Sheet_Reward->ClearAllItems();
     m_lbl_Title->text = Util::Text(isNano ? "COMMON_NANOMODE_TITLE" : "COMMON_UI_SNIPERMODE_TITLE_LEVEL_REWARD");
     const auto building =
         User::BuildingContainer().FindBuilding(isNano ? eBuildingKind::MACHINEGUNMODE : eBuildingKind::SNIPERMODE);

@@ -35,7 +35,7 @@ void GUI_SniperLvGradePopup::BuffBlock::OnUpdatedBlock(const ItemData& item) {
 
 void GUI_SniperLvGradePopup::OnBuilt() {
     using Me = GUI_SniperLvGradePopup;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll);
     BindControlEvent(m_btn_Left, &Me::OnClickLeft);
     BindControlEvent(m_btn_Right, &Me::OnClickRight);
@@ -44,13 +44,16 @@ void GUI_SniperLvGradePopup::OnBuilt() {
         m_list_Grad[static_cast<std::size_t>(star)].btn_Grad->onClick.add({*this, [this, star] { SelectGrade(star); }});
     }
 }
+void GUI_SniperLvGradePopup::Begin() {
+    m_browsed = {};
+}
 void GUI_SniperLvGradePopup::ShowAll() {
     if (m_param.HeroID.IsEmpty()) return Close();
     m_hero = User::HeroContainer().FindHeroByKind(Kind());
     const Util::HeroStep own = m_hero ? Util::HeroStep{m_hero->GradeLevel, m_hero->GradePiece}
                                       : Util::HeroStep{1, Grades::DEFAULT_GRADE_PIECE};
     stars.Show(m_hero ? own : Util::HeroStep{0, Grades::DEFAULT_GRADE_PIECE});
-    Browse(own);
+    Browse(m_browsed.Grade > 0 ? m_browsed : own);
 }
 
 void GUI_SniperLvGradePopup::Browse(const Util::HeroStep& step) {

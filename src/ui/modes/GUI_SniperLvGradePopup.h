@@ -37,6 +37,7 @@ protected:
     void OnBuilt() override;
 
 private:
+    void Begin();
     void ShowAll();
     void OnClickLeft();
     void OnClickRight();
