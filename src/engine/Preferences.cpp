@@ -132,7 +132,8 @@ void Preferences::Read() {
     m_fileSize = content.size();
     for (const auto& [key, value] : m_values) m_usedSize += SizeOf(key, value);
     if (m_damaged) log(m_path + " is damaged; what can be read is kept");
-    if (!whole) Rewrite();
+    // Behind a change that was cut off, others would be lost. Once the file is closed, the next writes everything anew.
+    if (!whole && !Rewrite() && m_file >= 0) ::close(std::exchange(m_file, -1));
 }
 
 // Writes a new file that then replaces the old one, so that there is a complete file at any moment.

@@ -95,6 +95,18 @@ TEST_F(PreferencesFile, LosesOnlyWhatCannotBeRead) {
     }
 }
 
+TEST_F(PreferencesFile, KeepsWhatFollowsACutOffChangeOnAFullDisk) {
+    Preferences(path).set("long", std::string(1000, 'x'));
+    Write(Read().substr(0, 500));
+    {
+        std::filesystem::create_directory(path + ".new");  // no new file can be written there
+        Preferences stored(path);
+        std::filesystem::remove(path + ".new");
+        stored.set("key", "value");
+    }
+    EXPECT_EQ(Preferences(path).get("key"), "value");
+}
+
 TEST_F(PreferencesFile, SurvivesAKillAtAnyMoment) {
     // The child process counts up in ten values of growing length, so that it rewrites the file now and then.
     auto* const done = static_cast<std::atomic<int>*>(
