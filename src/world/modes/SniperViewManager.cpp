@@ -33,6 +33,7 @@
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/modes/CameraComponent_SniperView.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/modes/ModeGuide.h"
 #include "world/modes/SniperScreen.h"
 #include "world/modes/SniperView_Unit.h"
@@ -55,7 +56,7 @@ public:
     std::set<Key> fallen;           // the server's list may still have them
     std::function<void()> closed;
     int markHiders = 0;
-    bool areMarksShown = true, isHitReported = false, isReloading = false, isGuided = false;
+    bool areUnitsShown = true, areMarksShown = true, isHitReported = false, isReloading = false, isGuided = false;
     RoutineHandle reload, headUpZoom;
     Subscription marksOpening;
 
@@ -74,7 +75,9 @@ private:
     static Key KeyOf(const ObjID& unit) { return {unit.Category(), unit.KIND(), unit.Value2()}; }
     void OnTargets();
     void OnBullets();
-    void OnCutscene(const CUTSCENE_STATE_CHANGE& change) { SniperViewManager::EnableSniperUnit(!change.IsStarted); }
+    void OnCutscene(const CUTSCENE_STATE_CHANGE& change) {
+        SniperViewManager::EnableSniperUnit(!change.IsStarted && !MachineGunViewManager::IsOpened());
+    }
     Routine SpawnAll();
     void Spawn(const SniperModeObj::Target& target);
     RoutineHandle m_spawn;
@@ -96,6 +99,7 @@ void SniperMode::awake() {
 }
 void SniperMode::onEnable() {
     isReloading = isHitReported = false;
+    areUnitsShown = true;
     m_spawn = run(SpawnAll());
 }
 static void SetSurroundings(bool isSniping);
@@ -147,6 +151,7 @@ void SniperMode::Spawn(const SniperModeObj::Target& target) {
     walk.play();
     SniperView_Unit& view = unit.getOrAdd<SniperView_Unit>();
     view.OnSpawn(target);
+    unit.setActive(areUnitsShown);
     walkers[KeyOf(target.unit)] = {view, walk};
     Windows::Open("GUI_SniperHeadupWindow");
 }
@@ -156,6 +161,7 @@ void SniperViewManager::Activate(bool isHome) {
 }
 void SniperViewManager::EnableSniperUnit(bool enable) {
     if (!Mode()) return;
+    Mode()->areUnitsShown = enable;
     for (const auto& [key, walker] : Mode()->walkers) {
         if (walker.view) walker.view->object().setActive(enable);
     }

@@ -1,7 +1,9 @@
+#include "core/events/Raise.h"
 #include "data/tables/CLIENT_PRODUCT_GUIDE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
+#include "events/ClientEvents.h"
 #include "net/answer/GS_SNIPERMODE.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/proto/GS_INVEN.h"
@@ -180,11 +182,17 @@ TEST_F(Sniper, LeadsToAProductOnceHeHasLeft) {
 }
 
 TEST_F(Sniper, MeetsWhoeverComesMeanwhile) {
+    const auto count = [] {
+        std::size_t targets = 0;
+        for (const SceneObject* const root : rootObjects()) targets += root->getAll<SniperView_Unit>().size();
+        return targets;
+    };
+    Raise(CUTSCENE_STATE_CHANGE{true});
     Come({{3, 0}, {3, 1}});
     Pass(0.5);
-    std::size_t targets = 0;
-    for (const SceneObject* const root : rootObjects()) targets += root->getAll<SniperView_Unit>().size();
-    EXPECT_EQ(targets, 2u);
+    EXPECT_EQ(count(), 0u) << "nobody walks through a story scene";
+    Raise(CUTSCENE_STATE_CHANGE{false});
+    EXPECT_EQ(count(), 2u);
 }
 
 TEST_F(Sniper, IsTornAwayWithoutATrace) {
