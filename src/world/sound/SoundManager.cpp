@@ -67,6 +67,7 @@ public:
     BGMSound current, previous;
     Ref<AudioListener> listener;
     bool listenerFollows = false;
+    bool isInScene = false;  // a story scene has music of its own
     std::string snapshot{Defines::SNAPSHOT_DEFAULT};
 
     void awake() override;
@@ -245,6 +246,7 @@ void SoundManager::Set_SlateSFXOption(std::string_view name, const SceneObject& 
 }
 void SoundManager::Set_Mute3DSFX(bool mute) {
     if (!Root()) return;
+    Root()->isInScene = mute;
     for (const Playing& sound : Root()->playing) {
         if (sound.source && sound.source->inWorld) sound.source->mute = mute || LocalData::Sound_MuteSFX;
     }
@@ -378,13 +380,17 @@ void SoundRoot::OnDispatchBGMEvent(std::string_view eventID, const EventParam& p
     }
     const auto* const event = param.As<USE_BGM_EVENT>();
     if (!event || !event->displayBGMData.isUsed) return;
-    if (eventID != ID::GUI_OPEN && DoesWindowKeepItsMusic()) return;
+    const bool isAfterFilm = eventID == ID::BGM_PREV_PLAY;  // which has silenced the window's own music, too
+    if (eventID != ID::GUI_OPEN && !isAfterFilm && DoesWindowKeepItsMusic()) return;
+    if (eventID == ID::BGM_STAGE_PLAY && isInScene) return;  // the scene itself asks for it at its end
     BGMSound wish = event->displayBGMData;
-    if (eventID == ID::BGM_PREV_PLAY) {
+    if (isAfterFilm) {
         wish.m_bgmSoundName = previous.m_bgmSoundName;
     } else if (eventID == ID::GUI_CLOSE || eventID == ID::BGM_STAGE_PLAY) {
         const bool isNamed = event->stageType != StageType::Invalid;
         wish.m_bgmSoundName = StageMusic(isNamed ? event->stageType : CurrentStage());
+        if (wish.m_bgmSoundName.empty()) return;  // such as the field's, while the player is at home
+        if (!music && GameFlow::IsInFilm()) return SoundManager::SetPrevBGM(wish);  // it plays after the film
     }
     if (!wish.m_bgmSoundName.empty()) run(PlayBGM(std::move(wish), nullptr));
 }

@@ -40,7 +40,8 @@ public:
     static void Stop_SFX(std::string_view name, const engine::SceneObject& at);
     static void Stop_3DSFX(const engine::SceneObject& object, float fadeSeconds = 0.3f);
     static void SetTargetPos(const engine::SceneObject& object, engine::Vec3 place);  // its sounds are heard from there
-    static void Set_Mute3DSFX(bool mute);
+    static void Set_Mute3DSFX(
+        bool mute);  // what plays in the world, not what begins later, such as a scene's own shots
     static void Clear_AllSFX();
     static void Reset();  // voices, too
     static int CountPlaying(std::string_view name);

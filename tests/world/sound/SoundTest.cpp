@@ -6,9 +6,11 @@
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "engine/Audio.h"
 #include "engine/Test.h"
+#include "engine/Widgets.h"
 #include "events/BGMClip.h"
 #include "events/ClientEvents.h"
 #include "tools/TableWriter.h"
+#include "ui/video/VideoManager.h"
 #include "world/sound/AudioManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -84,6 +86,21 @@ TEST_F(SoundTest, MusicGivesWayToTheNextInTheOrderOfTheWishes) {
     Tell(ID::BGM_PAUSE);
     EXPECT_EQ(Heard(1), "");
     Tell(ID::BGM_UNPAUSE);
+    EXPECT_EQ(Heard(1), "bgm_battle_01");
+}
+
+TEST_F(SoundTest, TheStagesMusicWaitsForTheEndOfAFilm) {
+    using namespace GameEvent;
+    Tell(ID::BGM_PLAY, "bgm_a");
+    pass(0.1);
+    VideoPlaySetting film = VideoPlaySetting::OfStory("film");
+    film.TargetTexture = new Texture;
+    ASSERT_TRUE(VideoManager::Instance().Play(film));
+    Tell(ID::BGM_STAGE_PLAY);
+    pass(1);
+    EXPECT_EQ(Heard(1), "");
+    VideoManager::Instance().Stop(false);
+    pass(5);
     EXPECT_EQ(Heard(1), "bgm_battle_01");
 }
 
