@@ -6,6 +6,7 @@
 #include "core/time/GameTimer.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_BUILDING_POWCAMP_INFO.h"
@@ -140,8 +141,7 @@ void GUI_PrisonCampWindow::Block::ShowPrisoner(const PlunderObj& prisoner) {
 
     lbl_heroName->text = Util::Text(hero->Name);
     lbl_UserLv->text = std::to_string(prisoner.OwnerLV);
-    const std::string guild = prisoner.GuildNickName.empty() ? "" : "[" + prisoner.GuildNickName + "]";
-    lbl_userName->text = guild + " " + Util::Text(prisoner.Name);
+    lbl_userName->text = Util::MakeNameTagText("", prisoner.GuildNickName, "") + " " + Util::Text(prisoner.Name);
     slot->Show(
         ShownHero(static_cast<std::int64_t>(prisoner.HeroID.KIND()), static_cast<std::int32_t>(prisoner.LV),
                   {static_cast<std::int32_t>(prisoner.GradeLV), static_cast<std::int32_t>(prisoner.GradePiece)}));

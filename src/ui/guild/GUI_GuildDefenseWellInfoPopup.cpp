@@ -6,6 +6,7 @@
 #include "core/content/GuildBuildingKind.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "engine/Named.h"
 #include "model/guild/GuildBaseInfo.h"
@@ -42,7 +43,7 @@ static std::string WallName() {
     return look ? Util::Text(look->Name) : "";
 }
 void GUI_GuildDefenseWellInfoPopup::ShowAll() {
-    lbl_Title->text = *Format("[{0}]{1}", MyGuild::BaseInfo().GuildNick, WallName());
+    lbl_Title->text = Util::MakeTextGuildNickTagOnly(MyGuild::BaseInfo().GuildNick) + WallName();
     const bool isTakenBack = tabs.Selected() == 1;
     std::vector<ItemData> rows;
     for (auto& wall : GuildWalls([&](EnumGuildBuildingStatus status) {
