@@ -11,7 +11,7 @@ BuffValue CBuffHelper::GetBuffValue(const BuffProperties& properties, std::uint6
     };
     add(effectID);
     for (const std::uint64_t compatible : COMMON_BUFF_INFO::Instance().GetCompatibleEffectIDs(effectID)) {
-        add(compatible);
+        if (compatible != effectID) add(compatible);
     }
     return sum;
 }

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "core/content/BuffProperties.h"
 #include "data/rows/CBuffHelper.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUFF_REPORT_INFO.h"
@@ -106,6 +107,9 @@ TEST_F(Buffs, CountForOtherEffectsThroughChains) {
         }
         EXPECT_EQ(compatible, expected) << effect;
     }
+    const std::uint64_t mutual = ObjID::MakeContentID(EnumBuffCategory::Level, 4);
+    const ObjID ten(mutual, static_cast<std::int64_t>(EnumBuffOperator::ADD), 10);
+    EXPECT_EQ(CBuffHelper::GetBuffValue(BuffProperties({&ten, 1}), mutual).ADD, 10) << "counts once";
 }
 
 TEST_F(Buffs, AreNamedInReports) {
