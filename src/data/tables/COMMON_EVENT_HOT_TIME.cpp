@@ -13,8 +13,9 @@
 namespace game {
 
 // Titles are formats without arguments, so two braces become one. A title that needs an argument stays as it is.
-static std::string TitleOf(const IQDTBuff& buff) {
-    const std::string title = Util::BuffTitleString(&buff);
+static std::string TitleOf(std::uint64_t effectID, const IQDTBuff& buff) {
+    const std::string title =
+        Util::BuffTitleString(effectID, buff.GetBuffTarget(), buff.GetBuffType(), buff.GetRecipient());
     const auto formatted = Format(title);
     return formatted ? *formatted : title;
 }
@@ -33,7 +34,7 @@ std::vector<HotTimeBuff> COMMON_EVENT_HOT_TIME::GetHotTimeBuffNameList(const Lis
             const auto effect = info->BuffEffectID.Category<EnumBuffCategory>();
             const bool isSwitch =
                 effect == EnumBuffCategory::ExistReceiveAll || effect == EnumBuffCategory::RateItemProduct;
-            lines.push_back({TitleOf(*buff),
+            lines.push_back({TitleOf(effectID, *buff),
                              isSwitch ? Util::Text("COMMON_BUFF_ACTIVE") : Util::BuffValueToString(property),
                              info->SpriteKey});
         }

@@ -278,7 +278,9 @@ void GUI_CommanderHonorMainPopup::BuffBlock::OnUpdatedBlock(const Buff& buff) {
         return isSwitch ? Util::Text("COMMON_BUFF_ACTIVE") : Util::BuffValueToString(*value);
     };
     if (!look) QDebug::LogError("No text for buff " + std::to_string(buff.kind));
-    lbl_buffTitle->text = Util::BuffTitleString(BuffOf(buff.kind));
+    const IQDTBuff* const row = BuffOf(buff.kind);
+    lbl_buffTitle->text =
+        row ? Util::BuffTitleString(buff.effect, buff.target, row->GetBuffType(), row->GetRecipient()) : "";
     Show(spr_buffIcon, look && !look->SpriteKey.empty());
     if (look) Util::SpriteTo(spr_buffIcon, look->SpriteKey);
     lbl_buffPrevious->text = textOf(buff.now);

@@ -65,7 +65,7 @@ TEST_F(HotTimes, TellWhatTheirBuffsChange) {
     LoadSample<COMMON_BUFF_INFO>(R"(
         [TABLE]
         KIND  Type     Recipient  BuffTarget  Properties
-        10    Passive  Own        (Soldier)   (BaseDamage.0:MUL:1500)(BaseDamage.0:ADD:7)
+        10    Passive  Own        (Soldier)   (BaseDamage.0:MUL:1500)(BaseDamage.0:ADD:7)(MaxLife.0:ADD:5)
         11    Passive  Own        (Soldier)   (MaxLife.0:ADD:20)
         12    Passive  Own        -           (ExistReceiveAll.0:ADD:1)
         13    Passive  Own        (Vehicle)   (MaxLife.0:ADD:20)
@@ -77,8 +77,10 @@ TEST_F(HotTimes, TellWhatTheirBuffsChange) {
         2     -
     )");
     const auto buffs = hotTimes.GetHotTimeBuffNameList(hotTimes.GetTABLE(1)->lstBuffs);
-    EXPECT_EQ(buffs, (std::vector<HotTimeBuff>{
-                         {"Attack {all}", "+15%", ""}, {"Life of {0}", "+20", ""}, {"Everything", "on", ""}}));
+    EXPECT_EQ(buffs, (std::vector<HotTimeBuff>{{"Attack {all}", "+15%", ""},
+                                               {"Life of {0}", "+5", ""},
+                                               {"Life of {0}", "+20", ""},
+                                               {"Everything", "on", ""}}));
     EXPECT_TRUE(hotTimes.GetHotTimeBuffNameList({}).empty());
 }
 
