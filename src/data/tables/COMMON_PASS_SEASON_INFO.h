@@ -10,9 +10,9 @@ class COMMON_PASS_SEASON_INFO final : public gen::COMMON_PASS_SEASON_INFO {
 public:
     // Whether this package of the shop is the pass of any season.
     bool isSeasonPasspackage(std::uint64_t packageKIND) const {
-        return std::ranges::any_of(GetSEASONINFO(), [&](const tagSEASONINFO& season) {
-            return season.PurchaseKIND == packageKIND || season.PlusPurchaseKIND == packageKIND;
-        });
+        return packageKIND != 0 && std::ranges::any_of(GetSEASONINFO(), [&](const tagSEASONINFO& season) {
+                   return season.PurchaseKIND == packageKIND || season.PlusPurchaseKIND == packageKIND;
+               });
     }
 };
 

@@ -20,6 +20,7 @@ TEST(SeasonPasses, AreFoundByMissionAndPackage) {
         SEASON  PurchaseKIND  PlusPurchaseKIND
         8       500           501
         9       502           500
+        10      503           -
     )");
     // Season 9 comes first in the table, so all its missions are searched first.
     ASSERT_TRUE(passes.SearchToMissioKIND(71));
@@ -28,7 +29,8 @@ TEST(SeasonPasses, AreFoundByMissionAndPackage) {
     EXPECT_FALSE(passes.SearchToMissioKIND(73));
     EXPECT_TRUE(passes.isSeasonPasspackage(501));
     EXPECT_TRUE(passes.isSeasonPasspackage(502));
-    EXPECT_FALSE(passes.isSeasonPasspackage(503));
+    EXPECT_FALSE(passes.isSeasonPasspackage(504));
+    EXPECT_FALSE(passes.isSeasonPasspackage(0)) << "season 10 has only one package";
 }
 
 TEST(SeasonPasses, KnowTheirRewards) {
