@@ -61,6 +61,7 @@ bool Storage::Initialize(std::string_view assetBundleLocalPath, std::string_view
 }
 Routine Storage::InitializeAsync(std::string assetBundleLocalPath, std::string mainManifestAssetBundleName) {
     const std::string name = SetBundleFolder(assetBundleLocalPath, mainManifestAssetBundleName);
+    m_loadingBundles.erase(name);  // left behind if the last start was cut off here
     co_await OpenBundle(name);
     TakeManifest(name);
 }
