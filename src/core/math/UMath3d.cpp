@@ -153,7 +153,8 @@ std::optional<float> MouseDistanceToLine(const Segment& segment) {
     const engine::Camera* const camera = engine::Camera::main();
     if (!camera) return std::nullopt;
     const Vec2 pointer = engine::pointerPosition();
-    const Segment onScreen{camera->worldToScreen(segment.from), camera->worldToScreen(segment.to)};
+    const auto pixelOf = [&](Vec3 place) { return Vec3(Vec2(camera->worldToScreen(place)), 0); };
+    const Segment onScreen{pixelOf(segment.from), pixelOf(segment.to)};
     return engine::length(Vec2(ClosestPointOnLineSeg(onScreen, Vec3(pointer, 0))) - pointer);
 }
 std::optional<float> MouseDistanceToCircle(Vec3 center, float radius) {
