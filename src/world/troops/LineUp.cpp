@@ -63,10 +63,7 @@ static Army ArmyOf(const FieldTaskObj& march, const std::vector<FieldBattleSquad
     for (const auto& squad : march.AttkSquads) {
         if (squad.hero != 0 && ShowsHeroes(march)) KindOf(army, Hero, squad.hero).count = 1;
     }
-    for (const auto& squad : squads) {
-        // Squads without troops only have their hero left.
-        if (squad.isTroop()) KindOf(army, squad.category, squad.kind).count += squad.cnt;
-    }
+    for (const auto& squad : squads) KindOf(army, squad.category, squad.kind).count += squad.cnt;
     return army;
 }
 
