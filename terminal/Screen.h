@@ -31,7 +31,7 @@ struct Thing {
     std::string row = {};                    // the text beside it when it got its number
     std::string warning = {};                // told at the first touch; only the second one counts
     std::string subject = {};                // what it is about, if something else may take its place by itself
-    std::optional<std::int64_t> price = {};  // only where its name doesn't end with it
+    std::optional<std::int64_t> price = {};  // only where none can be read from its name
     bool isChosen = false;                   // the chosen one of several; its name says so, too
 };
 struct SeenRow {

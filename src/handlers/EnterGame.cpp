@@ -308,7 +308,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     // An advert that hadn't begun when the player quit doesn't begin by itself: nobody would ask for its reward.
     if (!RuntimeData::IsRelogin && LocalData::AdCommand == static_cast<int>(EnumAdCommand::Start))
         LocalData::InitAdInfo();
-    if (LocalData::AdCommand != 0) {  // an advert's reward was never confirmed
+    if (LocalData::AdCommand != 0) {  // the last request about an advert wasn't answered
         SendHandle::SendGS_ADVERTISE_REQ(LocalData::AdCommand, static_cast<EnumAdvertiseType>(int{LocalData::AdType}),
                                          LocalData::AdKind, LocalData::AdOwnerContentID, LocalData::AdSubContentID,
                                          enumAdViewType::ADXType);

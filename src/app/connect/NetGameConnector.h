@@ -28,7 +28,7 @@ public:
     static engine::Routine RefreshTargetServerInfo(bool firstInit);
 
     static void ConnectToAuth(const std::string& accountID, const std::string& accountPW);
-    static bool ConnectToGameServer();                   // false: there is no address, or no connection
+    static bool ConnectToGameServer();                   // false: there is no address
     static void ProcessGameAuth(EnumAuthStatus status);  // once connected: logs in as an account of this status has to
     // Authenticates and connects from the beginning. Unless forced, waits until the stage allows it.
     static void ConnectToAuthGame(bool forced);

@@ -69,7 +69,7 @@ static void OnAnswer(const MessageBox::Feedback& answer) {
     answer.Yes() ? void(RuntimeData::GameMainReboot = true) : GUIMain::DoShutdown();
 }
 static void ConfigureLog() {
-    const bool isTestBuild = S3URL::GetClientServer() <= EnumAuthServerType::QA;  // developers can turn on all logs
+    const bool isTestBuild = S3URL::GetClientServer() <= EnumAuthServerType::QA;
     const bool all = S3URL::IsDebugLog() || (isTestBuild && LocalData::LogNormalOn);
     QDebug::EnableAllLogType(all, all, true, all, true, all && LocalData::TurnOnProfile, true);
 }

@@ -74,7 +74,8 @@ class ServerInvasionManager final : public TSingleton<ServerInvasionManager> {
 public:
     // As the player enters the game. Forgets the season and the last match, unless the message brings them.
     void Load(const proto::INFO_SERVER_INVASION* invasion);
-    // Data that a message leaves out stays as it was, except for the match, which is over then.
+    // Data that a message leaves out stays as it was, except for the match, which is over then. If it names no
+    // invaders, there are none, but during a match the known ones stay.
     void Update(const proto::INFO_SERVER_INVASION* invasion);
     void SetMatchStatus(EnumServerMatchStatus status);
     void UpdateMatchSchedule(const proto::INFO_SERVER_INVASION_SCHEDULE* schedule);

@@ -18,7 +18,7 @@ public:
         EnumItemBuffGroup group{};
         std::string_view name;
         std::int64_t beginTime = 0, endTime = 0;  // of the buff that works now
-        bool isOfGuild = false;                   // a guild's shield, which has no end time
+        bool isOfGuild = false;                   // a guild's shield, whose end time isn't shown
         bool operator==(const TabData&) const = default;
     };
     class TabBlock : public UISheetBlock<TabData> {

@@ -69,7 +69,7 @@ void GUI_EventNoticePopup::ShowTime() {
     lbl_eventRemainTime->text = left < 1 ? "00:00:00" : Util::TimeSpanSecToDigitalString(left);
     SetUsable(btn_shortcut, !hasTime || left >= 1);
 }
-// Banners of e-mail promotions lead to the publisher's page.
+// Banners of e-mail promotions learn the address of the publisher's page, though a tap doesn't lead there.
 void GUI_EventNoticePopup::OnNotices() {
     constexpr int kPromotion = BannerType::CORVANE_EMAIL_PROMOTION_BANNER;
     const auto& notices = PaymentManager::Instance().userCorvaneNoticeInfos.WebviewNoticeInfos;

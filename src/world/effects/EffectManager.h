@@ -16,9 +16,9 @@
 namespace game {
 
 struct EffectPlay {
-    Vec3 position{0, 0, 0};  // relative to the owner; without one, in the world
+    Vec3 position{0, 0, 0};  // relative to the owner if the effect is attached to it; else in the world
     Quat rotation{1, 0, 0, 0};
-    std::optional<Quat> fixedRotation = {};  // in the world, whichever way the owner turns
+    std::optional<Quat> fixedRotation = {};  // in the world, whichever way the owner of an attached effect turns
     Callable<void()> onFinished = {};        // called when the effect ends by itself
     bool keepsSize = false;                  // the owner's scale doesn't change its size
     bool isHeld = false;  // its EffectBunch or KeptEffect ends it, not the times in its row; all its sounds are heard
@@ -32,7 +32,7 @@ struct EffectLook {
     Vec3 scale{1, 1, 1};
     bool ignoreParentScale = false;  // only together with `follow`
     bool attach = false;             // its object hangs below the owner
-    bool follow = false;             // moves with the owner, and ends with it
+    bool follow = false;             // moves and turns with the owner, and ends with it unless it has a `lifeTime`
     bool ignoreParentRot = false;    // keeps the rotation of its template in the world
     float lifeTime = 0, destroyDelayTime = 0;
     std::vector<std::string> animStateNames = {};

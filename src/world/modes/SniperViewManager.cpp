@@ -115,7 +115,7 @@ void SniperMode::onDisable() {
 void SniperMode::OnTargets() {
     isHitReported = false;
     // The answer to an earlier shot doesn't know yet who has fallen since.
-    if (NetGame::Instance().Requests().Latest(ePACKET_ID::GS_SNIPERMODE_SHOT_ACK) == 0) fallen.clear();
+    if (!NetGame::Instance().Requests().Waits(ePACKET_ID::GS_SNIPERMODE_SHOT_REQ)) fallen.clear();
     m_spawn.stop();
     m_spawn = run(SpawnAll());
 }
