@@ -248,6 +248,9 @@ answer::INFO_GUILD_MEMBER_INVADER_DEFENSE GuildYard::DefensePoints(std::int64_t 
     const std::int64_t beaten = m_defense / kDaySeconds == seconds / kDaySeconds ? WavesBeaten(seconds) : 0;
     return {.UserDBID = userID, .InvaderDefDaily = kPointsEach * beaten, .InvaderDefBeginTime = m_defense};
 }
+std::int64_t GuildYard::PointsOfWholeDefense() {
+    return kPointsEach * kAllWaves;
+}
 std::optional<answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GuildYard::GoOn(std::int64_t seconds) {
     using enum EnumGuildInvaderEventNoticeType;
     const std::int64_t beaten = WavesBeaten(seconds);

@@ -53,6 +53,7 @@ public:
     game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
     game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
     game::answer::INFO_GUILD_MEMBER_INVADER_DEFENSE DefensePoints(std::int64_t userID, std::int64_t seconds) const;
+    static std::int64_t PointsOfWholeDefense();  // also if it has ended on the next day
     // The next news of the guild's defence: a wave is beaten, or at last the defence is over.
     std::optional<game::answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GoOn(std::int64_t seconds);
 

@@ -39,7 +39,7 @@ static void TellDefence(Player& me, const answer::GS_GUILD_INVADER_EVENT_ROUND_R
         answers.push_back(Make(answer::GS_GUILD_LOG_NFY{.Log = me.board->Log(GuildBoard::kDefended, {number}, now)}));
     } else {
         std::vector<ObjID> rewards = wave->Things("Rewards");
-        const std::int64_t points = me.yard->DefensePoints(me.id, now).InvaderDefDaily;
+        const std::int64_t points = GuildYard::PointsOfWholeDefense();
         for (const SampleRow& step : SampleRows("COMMON_GUILD_INVADER_EVENT_INFO", "[MEMBERREWARD]")) {
             if (step.Number("PointMin") > points || points > step.Number("PointMax")) continue;
             for (const ObjID& reward : step.Things("Rewards")) rewards.push_back(reward);

@@ -150,6 +150,7 @@ TEST_F(GameRulesOfGuild, AskForNoMoreHitsWhenABegunBoxGrows) {
 TEST_F(GameRulesOfGuild, TellHowAGuildsDefenceGoes) {
     constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
     JoinGuild();
+    Wait(24 * 60 * 60 - 1'700'000'000 % (24 * 60 * 60) - 15);  // the last wave comes on the next day
     ASSERT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kDefense}));
     std::vector<EnumGuildInvaderEventNoticeType> told;
     std::vector<ObjID> rewards;
