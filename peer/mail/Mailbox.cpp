@@ -88,11 +88,14 @@ void Mailbox::Put(const answer::INFO_MAIL& mail, Message& message) const {
                                           [](const auto& each) { return std::int64_t(each.MailID); });
     if (report != m_reports.end()) message.MailDescriptions.push_back(*report);
 }
+static bool IsKept(const answer::INFO_MAIL& mail, std::int64_t now) {
+    return mail.StateLock != 0 || now < mail.EndTime;
+}
 answer::GS_MAIL_INFO_ACK Mailbox::Page(const proto::GS_MAIL_INFO_REQ& asked, std::int64_t now) const {
     answer::GS_MAIL_INFO_ACK page{.PivotMailID = asked.PivotMailID(), .Category = asked.Category()};
     for (const answer::INFO_MAIL& mail : m_mails) {
         const bool isOlder = asked.PivotMailID() == 0 || mail.MailID < asked.PivotMailID();
-        if (mail.Category == asked.Category() && isOlder && now < mail.EndTime) Put(mail, page);
+        if (mail.Category == asked.Category() && isOlder && IsKept(mail, now)) Put(mail, page);
     }
     return page;
 }
@@ -223,7 +226,7 @@ std::optional<answer::GS_MAIL_SHARE_GET_ACK> Mailbox::Shared(std::int64_t id, st
 answer::GS_MAIL_NEWFLAGS_GET_ACK Mailbox::Unread(std::int64_t now) const {
     answer::GS_MAIL_NEWFLAGS_GET_ACK unread;
     for (const auto& mail : m_mails) {
-        if (mail.ReadFlags != 0 || now >= mail.EndTime) continue;
+        if (mail.ReadFlags != 0 || !IsKept(mail, now)) continue;
         unread.MailIDs.push_back(mail.MailID);
         unread.MailCategory.push_back(mail.Category);
     }

@@ -99,6 +99,13 @@ TEST_F(GameRulesOfMail, ForgetMailsThatHaveEnded) {
     EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
 }
 
+TEST_F(GameRulesOfMail, KeepAMailThatHeHasLocked) {
+    ASSERT_EQ(Mails(EnumMailCategory::Alarm).size(), 1u);
+    ASSERT_TRUE(Does(request::GS_MAIL_LOCK_STATE_UPSERT_REQ{.MailID = 3, .LockState = 1}));
+    Wait(7 * 24 * 60 * 60);
+    EXPECT_EQ(Mails(EnumMailCategory::Alarm).size(), 1u);
+}
+
 TEST_F(GameRulesOfMail, BringNoLettersFromWhomHeHasBlocked) {
     const auto lettersOnceHeWrites = [this] {
         EXPECT_TRUE(Does(request::GS_MAIL_INDIVIDUAL_SEND_REQ{.UserID = peer::kKim}));
