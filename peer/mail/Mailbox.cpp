@@ -215,12 +215,13 @@ std::optional<answer::GS_MAIL_SHARE_GET_ACK> Mailbox::Shared(std::int64_t id, st
     for (const answer::INFO_MAIL& each : m_mails) {
         if (each.Category == mail.Category && each.MailID > newest->MailID) newest = &each;
     }
-    if (newest->ReferenceID == mail.ReferenceID) {
+    const bool isOnTop = newest->ReferenceID == mail.ReferenceID;
+    if (isOnTop)
         mail = *newest;
-    } else {
+    else
         mail.MailID = IdOf(Number(Series::Copy, ++m_copies), now);
-        m_mails.push_back(mail);
-    }
+    mail.EndTime = std::max<std::int64_t>(mail.EndTime, now + kDaySeconds);  // the client doesn't list what has ended
+    if (!isOnTop) m_mails.push_back(mail);
     return answer::GS_MAIL_SHARE_GET_ACK{.Mail = mail, .MailDescription = known->second.MailDescription};
 }
 answer::GS_MAIL_NEWFLAGS_GET_ACK Mailbox::Unread(std::int64_t now) const {

@@ -49,6 +49,11 @@ TEST_F(GameRulesOfMail, KeepAReportThatHeHasShared) {
     const auto shared = look();
     ASSERT_TRUE(shared);
     EXPECT_TRUE(Open<proto::GS_MAIL_SHARE_GET_ACK>(shared->front().message)->MailDescription());
+    Wait(7 * 24 * 60 * 60);
+    const auto late = look();
+    ASSERT_TRUE(late);
+    EXPECT_GT(Open<proto::GS_MAIL_SHARE_GET_ACK>(late->front().message)->Mail()->EndTime(), peer::NowMS() / 1'000)
+        << "else the client opens another report";
 }
 
 TEST_F(GameRulesOfMail, LayASharedReportOnTopOfNewerOnes) {
