@@ -50,8 +50,14 @@ answer::GS_VIP_DAILY_REWARD_ACK Profile::Reward(std::int64_t now, Inventory& bag
 
 void Profile::Add(const ObjID& skin, std::int64_t now) {
     const auto kind = static_cast<std::int64_t>(skin.KIND());
-    std::erase_if(m_skins, [&](const answer::INFO_CUSTOMIZING& each) { return each.KIND == kind; });
-    m_skins.push_back({.KIND = kind, .BeginTime = now, .EndTime = skin.Value1() > 0 ? now + skin.Value1() * 1'000 : 0});
+    const auto held = std::ranges::find_if(m_skins, [&](const auto& each) { return each.KIND == kind; });
+    std::int64_t end = now;
+    if (held != m_skins.end()) {
+        if (held->EndTime == 0) return;  // the player has it for good
+        end = std::max<std::int64_t>(now, held->EndTime);
+        m_skins.erase(held);
+    }
+    m_skins.push_back({.KIND = kind, .BeginTime = now, .EndTime = skin.Value1() > 0 ? end + skin.Value1() * 1'000 : 0});
 }
 std::vector<answer::INFO_CUSTOMIZING> Profile::DropOld(std::int64_t now) {
     std::vector<answer::INFO_CUSTOMIZING> gone;

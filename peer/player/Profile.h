@@ -26,7 +26,7 @@ public:
     game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Inventory& bag);  // in seconds since 1970
 
     const std::vector<game::answer::INFO_CUSTOMIZING>& Skins() const { return m_skins; }
-    // The player has the skin for as many seconds as its Value1 says; 0: for good. `now` is in ms since 1970.
+    // The player has the skin for as many more seconds as its Value1 says; 0: for good. `now` is in ms since 1970.
     void Add(const game::ObjID& skin, std::int64_t now);
     std::vector<game::answer::INFO_CUSTOMIZING> DropOld(std::int64_t now);  // skins whose time is over; `now` as above
     game::answer::INFO_COMMANDER_SKIN Worn() const;

@@ -132,6 +132,18 @@ TEST(Profile, KeepsALookOnlyAsLongAsItIsFor) {
     EXPECT_EQ(profile.Worn().KIND, first);
 }
 
+TEST(Profile, KeepsALookLongerIfItComesTwice) {
+    constexpr std::int64_t kDay = 24 * 60 * 60, kDayMS = kDay * 1'000;
+    const ObjID palace(EnumCategory::Customizing, 46'001, 7 * kDay);
+    peer::Profile profile;
+    profile.Add(palace, 0);
+    profile.Add(palace, 3 * kDayMS);
+    EXPECT_EQ(profile.Skins().back().EndTime, 14 * kDayMS);
+    profile.Add(palace.ModValue1(0), 4 * kDayMS);
+    profile.Add(palace, 5 * kDayMS);
+    EXPECT_EQ(profile.Skins().back().EndTime, 0) << "it is for good";
+}
+
 TEST(Career, BringsPointsForTactics) {
     peer::Career career;
     const auto points = [&career] { return std::int64_t{career.Points().front().Value}; };
