@@ -29,6 +29,7 @@ public:
     // Times are game time in milliseconds.
     // The price of using an item; nothing if the player has one. None: it isn't for sale, or the manual was read.
     std::optional<Price> PriceOf(std::int64_t item) const;
+    int Held(std::int64_t item) const { return m_held.at(item); }   // item: one that has a price
     int Take(std::int64_t item, std::int64_t count = 1);            // returns how many it has taken
     static std::vector<game::ObjID> ContentsOf(std::int64_t item);  // of one such item
     struct Used {

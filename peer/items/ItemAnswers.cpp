@@ -73,6 +73,8 @@ static bool IsSupply(const ObjID& item) {  // food, oil, iron, dollars
 }
 
 Answers OnRequest::GS_INVEN_USE_RESOURCE_REQ(Player& me, const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
+    // Diaries hold requests from a time when the player paid for what he lacked, whatever the client wanted.
+    const bool mayBuy = !asked.UseOnlyInPossession() || IsPast();
     if (Profile::IsMedal(asked.ItemID())) {
         if (me.profile->HasMostHonour()) {
             return {Refusal(ePACKET_ID::GS_INVEN_USE_RESOURCE_ACK,
@@ -81,7 +83,7 @@ Answers OnRequest::GS_INVEN_USE_RESOURCE_REQ(Player& me, const proto::GS_INVEN_U
         const std::int64_t lacked = std::clamp<std::int64_t>(asked.Count(), 0, 10'000) - me.profile->Medals().Count;
         if (lacked > 0) {  // the player buys the missing ones for gold
             const auto row = SupplyRow(asked.ItemID());
-            if (!row || !Pay(me, {.gold = row->Value("Consumptions", "Resource.5") * lacked})) return {};
+            if (!mayBuy || !row || !Pay(me, {.gold = row->Value("Consumptions", "Resource.5") * lacked})) return {};
             me.profile->AddMedals(static_cast<int>(lacked));
         }
         const int before = me.profile->Honour().LV;
@@ -101,6 +103,7 @@ Answers OnRequest::GS_INVEN_USE_RESOURCE_REQ(Player& me, const proto::GS_INVEN_U
         return answers;
     }
     if (const auto kind = static_cast<std::int64_t>(ObjID(asked.ItemID()).KIND()); me.boosts->PriceOf(kind)) {
+        if (!mayBuy && me.boosts->Held(kind) < asked.Count()) return {};
         std::uint64_t used = 0;
         for (; std::cmp_less(used, std::min<std::int64_t>(asked.Count(), 100)) && Spend(me, kind); ++used) {
             me.boosts->Refresh(kind);
@@ -115,7 +118,7 @@ Answers OnRequest::GS_INVEN_USE_RESOURCE_REQ(Player& me, const proto::GS_INVEN_U
     }
     if (me.bag->HasLeft(asked.ItemID())) return {Make(me.bag->Use(asked))};
     if (IsSupply(asked.ItemID())) {  // none in the bag: the player buys some and uses them at once
-        if (!BuySupplies(me, asked.ItemID(), asked.Count())) return {};
+        if (!mayBuy || !BuySupplies(me, asked.ItemID(), asked.Count())) return {};
         const auto count = static_cast<std::uint64_t>(asked.Count());
         return {Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked.ItemID()).ModValue1(count),
                                                        .Asset = Supplies(me)})};

@@ -17,6 +17,26 @@ TEST_F(GameRulesOfItems, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     EXPECT_TRUE(isSafe());
 }
 
+TEST_F(GameRulesOfItems, CostNoGoldIfHeUsesOnlyWhatHeHas) {
+    struct Case {
+        int item, more;  // more: one more than he has
+    };
+    for (const auto& [item, more] : {Case{938'001, 9}, Case{959'807, 2}, Case{59'301, 1}}) {
+        SCOPED_TRACE(item);
+        request::GS_INVEN_USE_RESOURCE_REQ use{
+            .ItemID = ObjID(EnumCategory::Item, item, item), .Count = more, .UseOnlyInPossession = true};
+        EXPECT_EQ(WhyNot(use), proto::Error::E_INVEN_LACK_ITEM);
+        use.UseOnlyInPossession = false;
+        EXPECT_TRUE(Does(use));
+    }
+    const auto gold = [this] { return Assets()[static_cast<std::int64_t>(EnumResourcePoint::Gold)]; };
+    const std::int64_t before = gold();
+    DidOnce(request::GS_INVEN_USE_RESOURCE_REQ{
+        .ItemID = ObjID(EnumCategory::Item, 59'301, 1), .Count = 1, .UseOnlyInPossession = true});
+    Come();
+    EXPECT_LT(gold(), before) << "what he bought earlier he keeps";
+}
+
 TEST_F(GameRulesOfItems, KeepWhatAParcelHolds) {
     const ObjID parcel(EnumCategory::Package, 960'501);
     const std::pair<ObjID, int> kThings[] = {{parcel, -1},
