@@ -90,10 +90,10 @@ static void TellWhatBegins(Player& me, Answers& answers) {
     answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = me.season->Season(HasSeasonPlus(me)),
                                                       .PointReward = TakenSteps(me)}));
     TellMoved(answers, me.season->Missions());
-    auto assets = me.bag->Trades();
+    auto assets = Supplies(me);
     for (const auto& asset : {me.season->Points(), me.season->DayPoints(), me.missions->DayPoints(), me.war->Asset()})
         assets.push_back(asset);
-    for (const auto& points : {me.challenges->Points(), me.firstWeek->Points()})
+    for (const auto& points : {me.bag->Trades(), me.challenges->Points(), me.firstWeek->Points()})
         assets.insert(assets.end(), points.begin(), points.end());
     answers.push_back(Changed(me, {.Assets = assets, .Items = me.bag->Items(), .MissionSchedule = Schedules(me)}));
     for (const auto& taken : {me.season->Taken(), me.challenges->TakenTiers()})

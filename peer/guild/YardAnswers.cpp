@@ -147,6 +147,7 @@ Answers OnRequest::GS_GUILD_MINE_HARVEST_REQ(Player& me, const proto::GS_GUILD_M
     const std::int64_t gameSeconds = GameTimeMS(me) / 1'000;
     if (!me.yard->Harvest(mine, gameSeconds)) return {};
     me.map->Harvest(gameSeconds);
+    me.purse->harvests.push_back(Today());
     if (!IsPast()) me.world.payments.GiveCoins(me.id, "mine.coins");
     return {
         Changed(me, {.Assets = Supplies(me)}), TellPlace(me, mine),

@@ -1,5 +1,7 @@
 #include "peer/items/Purse.h"
 
+#include <algorithm>
+
 #include "core/Enums.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/proto/INFO_OBJID.h"
@@ -121,13 +123,11 @@ void Bring(Player& me, const ObjID& supplies) {
 }
 
 std::vector<answer::INFO_ASSET> Supplies(Player& me) {
-    const bool hasHarvested =
-        me.yard->Harvested() > 0 && (me.yard->Harvested() + me.world.startTime) / kDaySeconds == Today();
     std::vector<answer::INFO_ASSET> all = me.guildMarket->Earned(Today());
     const std::vector<answer::INFO_ASSET> held{
         me.barrack->Food(),
         {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest),
-         .Value = hasHarvested ? GuildYard::kGems : 0},
+         .Value = GuildYard::kGems * std::ranges::count(me.purse->harvests, Today())},
         {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildJoinMovePopup), .Value = me.yard->hasInvited},
         {.KIND = static_cast<std::int64_t>(EnumResourcePoint::ExploreAccelMissionComplete),
          .Value = me.missions->HasRewardedDeeds()},

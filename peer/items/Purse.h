@@ -18,6 +18,7 @@ struct Player;
 struct Purse {
     std::int64_t iron = 5'000;
     std::int64_t spentGold = 0, gifts = 0;  // gifts: dollars received, less those spent
+    std::vector<std::int64_t> harvests;     // days on which the player has harvested the gem mine of a guild
     bool hasTooLittle = false;              // to pay for the last request
 };
 

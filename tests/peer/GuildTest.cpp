@@ -343,6 +343,10 @@ TEST_F(GameRulesOfGuild, CountTheGemsOfADaysHarvest) {
     EXPECT_FALSE(Does(request::GS_GUILD_MINE_HARVEST_REQ{.MineID = peer::GuildYard::kMine}));
     Come();
     EXPECT_EQ(gems(), peer::GuildYard::kGems);
+    Does(request::GS_GUILD_QUIT_REQ{});
+    ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Foxes", .NickName = "FOX"}));
+    ASSERT_TRUE(Does(request::GS_GUILD_MINE_HARVEST_REQ{.MineID = peer::GuildYard::kMine}));
+    EXPECT_EQ(gems(), 2 * peer::GuildYard::kGems) << "also those from the former guild";
     Wait(24 * 60 * 60);
     EXPECT_EQ(gems(), 0);
 }
