@@ -171,6 +171,7 @@ Allies::Marches Allies::FollowCaller(std::int64_t now) {
     Trip* const meeting = Meeting();
     const bool hasCome = meeting && (meeting->Is(WaitRally) || now >= meeting->march.EndTime);
     const int squads = hasCome ? static_cast<int>(meeting->march.AttackerSquads.size()) : 0;
+    m_muster.ShowGuildOf(m_map.Self());
     Marches changed{m_muster.GoOn(now, squads)};
     if (!meeting) return changed;
     if (!hasCome) {

@@ -40,6 +40,11 @@ void Muster::Meet(std::int64_t friendID, const answer::INFO_FIELD_TASK_DESC_OBJE
                                                    .HomeServer = player.HomeServer}}};
 }
 
+void Muster::ShowGuildOf(const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) {
+    m_self.GuildNick = player.GuildNick;
+    m_self.GuildMark = player.GuildMark;
+}
+
 std::vector<answer::INFO_SQUAD> Muster::Helpers() const {
     return m_helps ? std::vector{TroopOf(KnownPerson(m_friend), kSoldiersOfAlly)} : std::vector<answer::INFO_SQUAD>();
 }

@@ -26,6 +26,7 @@ public:
     std::int64_t Friend() const { return m_friend; }  // 0: nobody
     void Meet(std::int64_t friendID, const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player, Cell home,
               std::int64_t now);
+    void ShowGuildOf(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);  // its tag and flag may be new
     game::ObjID Home() const;
     const std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT>& Bases() const { return m_bases; }  // the friend's, or none
 
