@@ -155,7 +155,7 @@ std::optional<Answers> GameAnswers::ToVerified(ePACKET_ID request, std::int64_t 
     MeetFriend(me);
     if (!answers.empty()) {
         if (hasBegunAnew) TellWhatBegins(me, answers);
-        if (std::exchange(me.told->hasDefended, false)) {  // after the request, to include its effects
+        if (std::exchange(me.told->haveSquadsChanged, false)) {  // after the request, to include its effects
             answers.push_back(Changed(me, {.Assets = {Iron(me)},
                                            .Squads = me.squads->All(),
                                            .Units = me.squads->Reserve(),

@@ -157,7 +157,7 @@ void LiveAgain(Player& me) {
         shootUntil(NowMS());
     }
     GoOn(me);
-    me.told->hasDefended = false;
+    me.told->haveSquadsChanged = false;
     me.range->SetManned(me.boosts->HasFor(kMatch));
     me.news.clear();  // the player finds these in his mails and his first data
     me.told->base = TellPlace(me, me.map->BaseID()).message;

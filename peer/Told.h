@@ -22,7 +22,7 @@ struct Told {
     int researchLevels = 1;                // sum of all levels that missions have counted
     bool isIdle = false;                   // soldiers in the barrack loaf about
     bool isHotTime = false;                // the hour of quicker builders is on
-    bool hasDefended = false;              // the base was attacked; the player has yet to hear what changed
+    bool haveSquadsChanged = false;        // by a fight at the base, or since a hero has recovered; not told yet
     std::set<std::int64_t> away;           // other members of the guild who are offline
     std::int64_t works = 0;                // when the player was told which works of other members need help
     // hasHeardOfGuild: the player has answered a proposal, or been in a guild. isProposed: there was one since he came.

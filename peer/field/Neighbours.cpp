@@ -109,7 +109,7 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
     me.purse->iron += iron;
     if (player.hasLost) me.squads->Bury(squads);
     if (const auto damaged = me.squads->TakeDamaged(); !damaged.empty()) me.barrack->Repair(damaged, GameTimeMS(me));
-    me.told->hasDefended = true;
+    me.told->haveSquadsChanged = true;
     Letter report = ReportOfDefence(march, squads, player, iron);
     report.series = Series::Revenge;
     report.number = now / kDaySeconds;

@@ -17,6 +17,7 @@
 #include "peer/People.h"
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
+#include "peer/Told.h"
 #include "peer/base/Buildings.h"
 #include "peer/heroes/HeroCamp.h"
 #include "peer/heroes/Infirmary.h"
@@ -34,7 +35,7 @@ using namespace game;
 void DischargeHealed(Player& me) {
     const auto healed = me.infirmary->TakeHealed(GameTimeMS(me));
     for (const ObjID& hero : healed) me.squads->Heal(hero);
-    if (!healed.empty()) me.news.push_back(Changed(me, {.Squads = me.squads->All()}));
+    if (!healed.empty()) me.told->haveSquadsChanged = true;
 }
 
 static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& asked) {
