@@ -100,7 +100,8 @@ static Ref<EffectEntity> Show(const EffectRow& row, const Shot& shot, Vec3 scale
                             {.position = shot.from, .rotation = way == Vec3(0) ? Quat(1, 0, 0, 0) : lookRotation(way)});
 }
 Ref<EffectEntity> PlayUntilStopped(const EffectRow& row, Vec3 scale, const EffectPlay& play) {
-    const auto effect = EffectManager::PlayEffect(row.AssetName, nullptr, {.scale = scale, .lifeTime = 1e9f}, play);
+    const auto effect = EffectManager::PlayEffect(row.AssetName, nullptr,
+                                                  {.scale = scale, .lifeTime = EffectLook::kUntilStopped}, play);
     if (effect) EffectManager::PlaySounds(row, *effect);
     return effect;
 }

@@ -29,6 +29,8 @@ struct EffectPlay {
 
 // How an effect looks. If the effect has a kind, this comes from the table.
 struct EffectLook {
+    static constexpr float kUntilStopped = 1e9f;  // for `lifeTime`
+
     Vec3 scale{1, 1, 1};
     bool ignoreParentScale = false;  // only together with `follow`
     bool attach = false;             // its object hangs below the owner

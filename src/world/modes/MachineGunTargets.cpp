@@ -63,7 +63,8 @@ void MachineGun_Unit::Burn(int damage, bool isBomber) {
     ShotUnit(damage, isBomber);
     if (m_hitPoints < 1) return;
     if (m_fire) m_fire->Stop();
-    m_fire = EffectManager::PlayEffect("fx_territory_nanofire", &object(), {.attach = true, .lifeTime = 1e9f});
+    m_fire = EffectManager::PlayEffect("fx_territory_nanofire", &object(),
+                                       {.attach = true, .lifeTime = EffectLook::kUntilStopped});
 }
 void MachineGun_Unit::PlayAnimation(std::string_view state, float blendSeconds) {
     if (!m_isDead) object().getOrAdd<UnitAnimator>().Play(state, blendSeconds);

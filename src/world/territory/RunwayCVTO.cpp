@@ -48,7 +48,8 @@ protected:
             return;
         }
         if (!m_dirt) {
-            m_dirt = EffectManager::PlayEffect("fx_territory_runway", DM_FX_Root, {.attach = true, .lifeTime = 1e9f});
+            m_dirt = EffectManager::PlayEffect("fx_territory_runway", DM_FX_Root,
+                                               {.attach = true, .lifeTime = EffectLook::kUntilStopped});
             if (Animator* const animator = Dirt()) animator->play("fx_territory_runway_idle");
         }
         if (isFinished(COMMON_TUTORIAL_INFO::CONST_RUNWAY_CLEAN_START) && !m_isTold) m_cleaning = run(Clean());
