@@ -110,7 +110,10 @@ void Corvane_Login::OnResult(const Corvane::Result& result) {
     const bool isAgain = std::exchange(manager.ReconnetLogin, false);
     const bool isOver = result.ErrorCode == kWithdrawing || result.ErrorCode == kMaintenance;
     const bool isTold = isSeen || isAgain || isOver || IsWorthTelling(result);
-    if (isTold) LocalData::ResetCachedAuthKey();
+    if (isTold) {
+        manager.CancelRefreshToken();  // an earlier login may have failed quietly
+        LocalData::ResetCachedAuthKey();
+    }
     if (result.ErrorCode == kWithdrawing) return ShowWithdrawing();
     if (result.ErrorCode == kMaintenance) return Util::AppQuit();
     QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
@@ -172,7 +175,9 @@ void Corvane_RefreshTokenLogin::OnResult(const Corvane::Result& result) {
         QDebug::LogForce("Corvane_Login Service is Being Maintenance");
     } else if (result.ErrorCode != kWithdrawing) {
         QDebug::LogForce("Corvane_Login error_message = {0}", TextOf(result));
-        if (IsWorthTelling(result)) ShowLoginError(result);
+        if (!IsWorthTelling(result)) return;
+        CorvaneLoginManager::Instance().CancelRefreshToken();  // the player has to log in again
+        ShowLoginError(result);
     }
 }
 

@@ -147,6 +147,11 @@ TEST_F(PlatformLogin, FailsQuietlyInTheBackgroundUnlessTheTokenIsRefused) {
         EXPECT_EQ(LocalData::AuthEncryptKey.Value().empty(), c.isTold);
         EXPECT_EQ(MessageBox::Exists(), c.isTold) << Box();
     }
+    MessageBox::RemoveAll();
+    ASSERT_TRUE(server.Faults().Add("platform-error:LoginWithType:-3=9"));
+    const double later = frame().time + 200;
+    EXPECT_TRUE(waitUntil([&] { return frame().time > later; }, 1));
+    EXPECT_FALSE(MessageBox::Exists()) << "the repetition of the first login isn't wanted any more";
 }
 
 // Without it, payments stay without their goods.
@@ -158,6 +163,18 @@ TEST_F(PlatformLogin, IsRepeatedAfterAQuietFailure) {
     const double begin = frame().time;
     EXPECT_TRUE(waitUntil([] { return Auth::IsLoggedIn(); }, 1));
     EXPECT_LT(frame().time - begin, 200);
+}
+
+TEST_F(PlatformLogin, IsNotRepeatedOnceTheTokenIsRefused) {
+    LogInAsGuest();
+    phone::InstallPlugins(server.Url("/platform/"));  // as after a new start of the game
+    ASSERT_TRUE(server.Faults().AddEach("platform-error:LoginWithType:-1\nplatform-error:LoginWithType:-3=9"));
+    CorvaneLoginManager::OnPlatformLogin(true);
+    EXPECT_TRUE(waitUntil([] { return MessageBox::Exists(); }, 1));
+    MessageBox::RemoveAll();
+    const double later = frame().time + 200;
+    EXPECT_TRUE(waitUntil([&] { return frame().time > later; }, 1));
+    EXPECT_FALSE(MessageBox::Exists()) << "the player is already logging in anew";
 }
 
 TEST_F(PlatformLogin, IsLeftAlsoWhileItRuns) {
