@@ -100,6 +100,12 @@ void GUI_ChatPopup::OnBuilt() {
 
     RefreshOn({ID::UI_PAYMENT_SHOP_UPDATED, ID::SHOP_CATALOGUE_CHANGED, ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowInput);
     RefreshOn({ID::UI_CHATSCROLL_RESET}, &Me::OnOwnLine);
+    RefreshOn({ID::DATA_BASE_INFO_CHAT, ID::DATA_BASE_INFO_CHAT_PREV}, &Me::OnLines);
+    ReceivePacket(&Me::OnAnswered<proto::GS_CHAT_SERVER_SET_ACK>);
+    ReceivePacket(&Me::OnAnswered<proto::GS_CHAT_GLOBAL_SET_ACK>);
+    ReceivePacket(&Me::OnAnswered<proto::GS_CHAT_GUILD_SET_ACK>);
+    ReceivePacket(&Me::OnAnswered<proto::GS_CHAT_GROUP_SET_ACK>);
+    ReceivePacket(&Me::OnAnswered<proto::GS_CHAT_PERSONAL_SET_ACK>);
     RefreshOn({ID::DATA_BASE_INFO_SYSTEM_NOTICE}, &Me::BeginNotices);
     RefreshOn({ID::CHATROOM_INVITED}, &Me::OnInvitedMe);
     ReceiveGameEvent(&Me::OnRoomInfo);
@@ -122,9 +128,20 @@ void GUI_ChatPopup::Begin() {
     m_param.roomID != 0 ? OpenRoom(m_param.roomID) : AskForMissed();
 }
 void GUI_ChatPopup::OnLogin() {
-    const std::string lost = std::exchange(m_sent, "");
-    if (inputChatMessage->value->empty()) inputChatMessage->value = lost;
+    if (!m_sent.text.empty()) {
+        m_returned = std::exchange(m_sent, {});
+        if (inputChatMessage->value->empty()) inputChatMessage->value = m_returned.text;
+    }
     AskForMissed();
+}
+void GUI_ChatPopup::OnLines() {
+    const auto isReturned = [this](const Ptr<ChatObj>& chat) {
+        return chat->ChatID > m_returned.after && chat->IsMyChatting() && chat->SentMessage == m_returned.text;
+    };
+    if (m_returned.text.empty() || std::ranges::none_of(Chat().GetChatList(), isReturned)) return;
+    // Only the answer was lost, so the player needn't send the line again.
+    if (*inputChatMessage->value == m_returned.text) inputChatMessage->value = "";
+    m_returned = {};
 }
 // Others may have written while the connection was lost, and a login brings only the last line of each room.
 void GUI_ChatPopup::AskForMissed() {
@@ -136,7 +153,7 @@ void GUI_ChatPopup::OnOpened(const Param&) {
 }
 void GUI_ChatPopup::OnClosed(bool) {
     m_notices.stop();
-    m_sent.clear();
+    m_sent = m_returned = {};
     inputChatMessage->setSelected(false);
     go_ChatRoomPopup->setActive(false);
     emoticons.Close();
@@ -411,7 +428,9 @@ void GUI_ChatPopup::OnClickRename() {
                  .cbOnExec = {*this, rename}});
 }
 void GUI_ChatPopup::OnRenamed(const proto::GS_CHATROOM_TITLE_SET_ACK& answer) {
-    if (answer.ErrorCode() == 0) GuiScene()->CloseDisplay<GUI_CommonInputPopup>();
+    const auto error = static_cast<proto::Error>(answer.ErrorCode());
+    if (NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_CHATROOM_TITLE_SET_ACK, error)) return;
+    GuiScene()->CloseDisplay<GUI_CommonInputPopup>();
 }
 void GUI_ChatPopup::OnClickLeave() {
     Ask(Util::Text("CHAT_ERROR_NOTICE_CONTENTS_EXIT_2"), &GUI_ChatPopup::Leave, Chat().CurrRoomID);
@@ -440,7 +459,7 @@ void GUI_ChatPopup::ToNewest() {
     sheetChatWindow->SetViewPositionToItemAt(0);
 }
 void GUI_ChatPopup::OnOwnLine() {
-    m_sent.clear();
+    m_sent = {};
     ToNewest();
 }
 void GUI_ChatPopup::OnToNewest() {
@@ -527,7 +546,8 @@ void GUI_ChatPopup::OnSubmit() {
     std::ranges::replace_if(
         text, [](char c) { return c == '\r' || c == '\n'; }, ' ');
     if (!MayWrite() || !Chat().SendChat(text, ChatUIHelper::Emoticons::Refused)) return;
-    m_sent = text;
+    const auto newest = Chat().GetCurrentChat();
+    m_sent = {text, newest ? newest->ChatID : 0};
     inputChatMessage->value = "";
 }
 

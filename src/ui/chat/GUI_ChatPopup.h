@@ -129,6 +129,11 @@ private:
     Routine ShowNotices();
     void ToNewest();
     void OnOwnLine();
+    void OnLines();
+    template <class Answer>
+    void OnAnswered(const Answer* answer, const IPACKET_ERROR* error) {
+        if (error || (answer && answer->ErrorCode() != 0)) m_sent = {};  // the line was refused
+    }
 
     void FindRoom();
     void OpenRoom(std::int64_t roomID);
@@ -165,7 +170,12 @@ private:
 
     PARAM m_param;
     RoutineHandle m_notices;
-    std::string m_sent;                   // what the player wrote last, until the server sends it back
+    struct Line {
+        std::string text;
+        std::int64_t after = 0;  // the newest line when the player wrote this one
+    };
+    Line m_sent;                          // what the player wrote last, until the server sends it back
+    Line m_returned;                      // what stands in the input again, since the connection broke before that
     std::uint64_t m_noticeID = 0;         // the notice on screen
     std::map<ChatTab, double> m_nextAsk;  // when a tab may next ask for older messages
 };

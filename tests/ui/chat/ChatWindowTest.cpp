@@ -16,6 +16,7 @@
 #include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/player/SystemNoticeContainer.h"
+#include "net/Error.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_CHAT.h"
@@ -140,13 +141,27 @@ TEST_F(ChatWindow, KeepsThePlaceInARoomWhenTheConnectionBreaks) {
 
 TEST_F(ChatWindow, GivesBackALineThatWasLostWithTheConnection) {
     const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
-    for (const bool isHeard : {true, false}) {
+    constexpr auto kNoPoints = static_cast<std::int32_t>(proto::Error::E_CHAT_NOT_ENOUGH_CHATPOINT);
+    const struct {
+        const char* name;
+        std::optional<answer::GS_CHAT_SERVER_SET_ACK> answer;
+        const char* returned;
+    } cases[] = {{"published", {{.ChatInfo = Line(1, User::UserID())}}, ""},
+                 {"refused", {{.ErrorCode = kNoPoints}}, ""},
+                 {"lost", {}, "hello"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
         Write(window, "hello");
-        if (isHeard) Answer(answer::GS_CHAT_SERVER_SET_ACK{.ChatInfo = Line(1, User::UserID())});
+        if (c.answer) Answer(*c.answer);
         step();
         LogInAgain();
-        EXPECT_EQ(*window.inputChatMessage->value, isHeard ? "" : "hello");
+        EXPECT_EQ(*window.inputChatMessage->value, c.returned);
     }
+    Chat published = Line(2, User::UserID());
+    published.Message = "hello";
+    Answer(answer::GS_CHAT_SERVER_GET_ACK{.ChatInfoList = {published}});
+    step();
+    EXPECT_EQ(*window.inputChatMessage->value, "") << "only the answer was lost";
 }
 
 TEST_F(ChatWindow, ASwipeOverAnEmptyChannelAsksForItsLines) {
