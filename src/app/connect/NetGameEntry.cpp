@@ -15,6 +15,7 @@
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/base/PlunderContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
 #include "model/field/DummyFieldTask.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -111,6 +112,7 @@ static void CleanUpLight() {
     User::MailContainer().ForgetPages();
     User::UserListContainer().Clear();  // requested again by the window that lists the player's commanders
     Global::SiegeWarRelayContainer().Reset();
+    GlobalPvpBattleManager::Instance().isDefenceOld = true;
     // Requests for a hero, a draw or a move to another server won't be answered any more, nor those that hold back the
     // next use of an item, the next level of a hero, or the rewards of the next mail.
     User::HeroContainer().canRecruit = !SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>();

@@ -199,6 +199,7 @@ void GlobalPvpBattleManager::SetMyDefenceDeck(proto::Bytes packed, std::int32_t 
         for (const auto& squad : part.Squads()) squads.emplace_back(squad.SquadID());
     }
     myDefenceDeckBattlePower = deck->BattlePower();
+    isDefenceOld = false;
 }
 bool GlobalPvpBattleManager::IsMyDefenceDeckEmpty() const {
     return std::ranges::none_of(myDefenceDeck, [](const auto& part) {

@@ -172,6 +172,7 @@ public:
     bool IsMyDefenceDeckEmpty() const;                                    // no hero is left in it
     std::map<std::int32_t, std::vector<ObjID>> myDefenceDeck;
     std::int64_t myDefenceDeckBattlePower = 0;
+    bool isDefenceOld = false;  // from before the last login: the answer to a change may have been lost
 
     PvpMatchList matches;
     PvpMarket market;

@@ -78,7 +78,7 @@ void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
     m_waitsToFight = false;
     LoadDeck();
     const PvpDeck& defence = deck.Deck();
-    if (defence.IsEmpty())
+    if (defence.IsEmpty() || Arena().isDefenceOld)
         return void(AskOnce<proto::GS_GLOBALPVP_DECK_GET_ACK>(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ));
     if (IsSaving()) return;  // the player has changed the deck before he came back
     // The server fights with the heroes as they were when sent, so a deck whose power has changed is sent again.

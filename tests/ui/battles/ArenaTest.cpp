@@ -203,6 +203,15 @@ TEST_F(ArenaDay, SavesADefenceThatHasGrownStrongerUnlessAnotherOneIsOnItsWay) {
     EXPECT_EQ(open(), 0) << "it would be the old one";
 }
 
+TEST_F(ArenaDay, SendsNoOldDefenceAfterALostConnection) {
+    LoadSample<COMMON_HERO_INFO>("[TABLE]\nKIND LV BattlePower\n1 1 9\n2 9 9\n3 5 9");
+    Defend({{2}, {1}, {}});
+    GlobalPvpBattleManager::Instance().isDefenceOld = true;  // as after each login
+    Open<Arena>({.tab = Arena::ORGANIZATION});
+    EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_DECK_GET_REQ>()) << "the server may have a newer one";
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), 0);
+}
+
 TEST_F(ArenaDay, KeepsWhatIsChosenWhileItIsSaved) {
     Defend({{2}, {1}, {}});
     Arena& window = *Open<Arena>({.tab = Arena::ORGANIZATION});
