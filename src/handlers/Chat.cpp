@@ -192,7 +192,7 @@ void OnRecvHandle::GS_CHAT_BLOCK_SET_ACK(const proto::GS_CHAT_BLOCK_SET_ACK& mes
 }
 void OnRecvHandle::GS_CHAT_BLOCK_LIST_GET_ACK(const proto::GS_CHAT_BLOCK_LIST_GET_ACK& message) {
     if (HasFailed(message.ErrorCode(), "Cannot Get Muted user List. errorCode")) return;
-    ChatManager::ChatBlockContainer().Set(message.BlockUserInfo());  // all that he blocks
+    ChatManager::ChatBlockContainer().Set(message.BlockUserInfo());  // all whom the player blocks
 }
 void OnRecvHandle::GS_CHAT_BLOCK_DELETE_ACK(const proto::GS_CHAT_BLOCK_DELETE_ACK& message) {
     if (HasFailed(message.ErrorCode(), "Cannot Unmute user. errorCode")) return;

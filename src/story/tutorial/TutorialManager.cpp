@@ -102,8 +102,9 @@ void TutorialManager::SendStartRequest() {
     const TutorialRow* const current = User::TutorialContainer().FindCurrentTutorial();
     if (!current) return;
     if (current->KIND == m_leading) {
-        if (IsDone(*current)) return Report(std::exchange(m_leading, 0));  // once; if it isn't counted, it plays again
-        if (current->NextContent.Category() == EnumCategory::District) return;  // its plate leads on
+        if (IsDone(*current))
+            return Report(std::exchange(m_leading, 0));  // only once: a tutorial that isn't counted plays again
+        if (current->NextContent.Category() == EnumCategory::District) return;  // the district's plate leads on
     }
     const TutorialRow* const next = User::TutorialContainer().FindCurrentNextTutorial();
     m_later.stop();

@@ -175,7 +175,7 @@ private:
         std::int64_t after = 0;  // the newest line when the player wrote this one
     };
     Line m_sent;                          // what the player wrote last, until the server sends it back
-    Line m_returned;                      // what stands in the input again, since the connection broke before that
+    Line m_returned;                      // what stands in the input again, since the server's answer was lost
     std::uint64_t m_noticeID = 0;         // the notice on screen
     std::map<ChatTab, double> m_nextAsk;  // when a tab may next ask for older messages
 };

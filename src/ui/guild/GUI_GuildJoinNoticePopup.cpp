@@ -19,7 +19,8 @@ void GUI_GuildJoinNoticePopup::OnBuilt() {
     CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_JOIN});
 }
 void GUI_GuildJoinNoticePopup::ShowAll() {
-    if (m_param.usePrice && MyGuild::Exists()) return Close();  // accepted while he was in the shop
+    if (m_param.usePrice && MyGuild::Exists())
+        return Close();  // a guild has accepted the player while he was in the shop
     lbl_Title->text = m_param.title;
     lbl_Detail->text = m_param.detail;
     lbl_Join->text = m_param.join;

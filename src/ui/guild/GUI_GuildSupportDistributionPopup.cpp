@@ -18,7 +18,7 @@ void GUI_GuildSupportDistributionPopup::OnBuilt() {
     Draws(&Me::ShowAll);
     BindControlEvent(btn_Ok, &Me::OnClickOk);
     ReceiveAnswer(&Me::OnSent);
-    // After a login, the player first looks at what he has left: the answer to his order may have been lost.
+    // A login closes the popup: if only the answer to the order was lost, the player would pay twice.
     CloseOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE, ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildSupportDistributionPopup::ShowAll() {

@@ -54,7 +54,7 @@ void GUI_HealPopup::OnRefreshed(const Param& param, bool opening) {
     const int hero =
         sheet_List->FindItemIndexByData<Wounded>([&](const Wounded& each) { return each.id == m_param.hero; });
     if (m_param.hero.IsEmpty()) OnClickSelectAll();
-    if (hero >= 0) sheet_List->SelectItemAt(hero);  // he may still be on his way home
+    if (hero >= 0) sheet_List->SelectItemAt(hero);  // the hero may still be on his way home
 }
 
 void GUI_HealPopup::ShowAll() {

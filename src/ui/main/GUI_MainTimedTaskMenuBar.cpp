@@ -139,7 +139,8 @@ void GUI_MainTimedTaskMenuBar::OnTasksChanged() {
     }
     if (User::CastleLevel() >= COMMON_CONST_INFO::OPERATION_BOARD_OPEN_LEVEL &&
         StateOfBoard() == BoardState::Under_LV &&
-        !NetGame::Instance().IsBlockActivated(EnumNetBlockType::RefundBlock)) {  // it would tell the player each time
+        !NetGame::Instance().IsBlockActivated(
+            EnumNetBlockType::RefundBlock)) {  // otherwise the player would get a notice each time
         AskOnce<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK>(
             SendHandle::SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ, static_cast<std::int32_t>(BoardState::Lock));
     }

@@ -115,7 +115,7 @@ void GUI_SuppressionSweepPopup::OnClickSweep() {
 // Rewards
 
 void GUI_SuppressionSweepPopup::OnRewarded(const DISPATCH_SUPPRESSION_SWEEP_REWARD& rewarded) {
-    if (!IsOwnAnswer()) {  // they are of an earlier opening
+    if (!IsOwnAnswer()) {  // the rewards are for a sweep before the popup was opened again
         GUI_RewardItemDirector::ReserveResourceDirector(rewarded.RewardList);
         return;
     }

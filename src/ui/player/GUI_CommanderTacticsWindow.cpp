@@ -106,7 +106,7 @@ void GUI_CommanderTacticsWindow::OnLearned(const DATA_BASE_INFO_COMMANDER_PRESET
 void GUI_CommanderTacticsWindow::OnClickReset() {
     NetGame& session = NetGame::Instance();
     if (const int waiting = session.Requests().Latest(ePACKET_ID::GS_COMMANDER_PRESET_INITIALIZE_ACK)) {
-        return session.RemindOfRequest(waiting);  // it may use up the item that pays for the next
+        return session.RemindOfRequest(waiting);  // the first reset may use up the item that pays for the next
     }
     const int kind = COMMON_CONST_INFO::COMMANDER_TACTICS_RESET_ITEM;
     const ObjID item(EnumCategory::Item, kind), gold(EnumCategory::Resource, EnumResourcePoint::Gold);

@@ -195,7 +195,7 @@ void GUI_CommanderWindow::ShowModel(std::uint64_t model) {
 void GUI_CommanderWindow::Tick() {
     ShowPoints();
     ShowSalary();
-    ShowTabs();  // one has a mark while there is a salary to take
+    ShowTabs();  // one tab has a mark while there is a salary to take
 }
 
 // Going to other windows

@@ -123,7 +123,7 @@ private:
     static void RefreshWarFog();
     static void Step();
     static void FireByThemselves();
-    static void EndFight();  // only on the screen
+    static void EndFight();  // stops what the screen shows of the fight; tells the server nothing
     static Routine ProcGameOver();
 };
 

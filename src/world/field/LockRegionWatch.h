@@ -19,7 +19,7 @@ public:
 private:
     void Check();
 
-    std::optional<std::int64_t> m_player;  // who logged in last
+    std::optional<std::int64_t> m_player;  // the player who logged in last
     HashSet<ObjID> m_closed;
     Subscription m_checking;
 };

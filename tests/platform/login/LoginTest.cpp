@@ -33,6 +33,12 @@ struct PlatformLogin : LoginFixture {
         EXPECT_TRUE(tap(*window->Btn_Login));
         ASSERT_TRUE(LoggedIn());
     }
+    bool IsToldAgain() {  // within some minutes, in which a login that failed quietly would be repeated
+        MessageBox::RemoveAll();
+        const double later = frame().time + 200;
+        EXPECT_TRUE(waitUntil([&] { return frame().time > later; }, 1));
+        return MessageBox::Exists();
+    }
 };
 
 TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
@@ -147,11 +153,8 @@ TEST_F(PlatformLogin, FailsQuietlyInTheBackgroundUnlessTheTokenIsRefused) {
         EXPECT_EQ(LocalData::AuthEncryptKey.Value().empty(), c.isTold);
         EXPECT_EQ(MessageBox::Exists(), c.isTold) << Box();
     }
-    MessageBox::RemoveAll();
     ASSERT_TRUE(server.Faults().Add("platform-error:LoginWithType:-3=9"));
-    const double later = frame().time + 200;
-    EXPECT_TRUE(waitUntil([&] { return frame().time > later; }, 1));
-    EXPECT_FALSE(MessageBox::Exists()) << "the repetition of the first login isn't wanted any more";
+    EXPECT_FALSE(IsToldAgain()) << "the repetition of the first login isn't wanted any more";
 }
 
 // Without it, payments stay without their goods.
@@ -171,10 +174,7 @@ TEST_F(PlatformLogin, IsNotRepeatedOnceTheTokenIsRefused) {
     ASSERT_TRUE(server.Faults().AddEach("platform-error:LoginWithType:-1\nplatform-error:LoginWithType:-3=9"));
     CorvaneLoginManager::OnPlatformLogin(true);
     EXPECT_TRUE(waitUntil([] { return MessageBox::Exists(); }, 1));
-    MessageBox::RemoveAll();
-    const double later = frame().time + 200;
-    EXPECT_TRUE(waitUntil([&] { return frame().time > later; }, 1));
-    EXPECT_FALSE(MessageBox::Exists()) << "the player is already logging in anew";
+    EXPECT_FALSE(IsToldAgain()) << "the player is already logging in anew";
 }
 
 TEST_F(PlatformLogin, IsLeftAlsoWhileItRuns) {

@@ -176,7 +176,7 @@ void TerritoryEmotion_Bomb::ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BAS
         return;
     }
     const auto onEnd = [this](bool played) {
-        if (played) m_soldier->object().setActive(false);  // else he removes the next bomb already
+        if (played) m_soldier->object().setActive(false);  // otherwise the soldier removes the next bomb already
     };
     m_soldier->Play("end", 0, 0, {*this, onEnd});
     for (const ObjID& resource : outcome.resources) {
