@@ -37,7 +37,9 @@ static void Remember(const GUI_WindowTitleMenuBar::PARAM& param) {
     ForgetClosed();
     const auto known = std::ranges::find(s_asked, param.targetDisplay, &PARAM::targetDisplay);
     if (known == s_asked.end()) {
-        s_asked.push_back(param);
+        // A window is also drawn before it asks for the bar. Until then the bar stays with the window below, if there
+        // is one.
+        if (!param.justRefresh || s_asked.empty()) s_asked.push_back(param);
     } else if (!param.justRefresh) {
         *known = param;
     }
