@@ -208,9 +208,14 @@ void GUI_BuildingUpgradeWindow::OnClickRequirement(Requirement& requirement) {
         HistoryManager::Instance().Push_History(PrefabID(), WayBack(), true);
         Util::GotoForRequirement(id);
     } else if (id.Category() == EnumCategory::Resource) {
-        Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(id.KIND()),
-                                      ObjID(EnumCategory::Resource, id.KIND(), requirement.price),
-                                      {{PrefabID(), WayBack()}});
+        // The bag marks all that the next level lacks. It knows no prices of steps between two levels.
+        const BuildingRow* const step = NextStep();
+        const bool isLevel = step && step->SubLevel == COMMON_BUILDING_INFO::DEFAULT_SUBLEVEL;
+        Util::GotoResourceRequirement(
+            static_cast<EnumResourcePoint>(id.KIND()),
+            isLevel ? ObjID(EnumCategory::Building, building->BuildingKind(), building->BuildingLevel, 1)
+                    : ObjID(EnumCategory::Resource, id.KIND(), requirement.price),
+            {{PrefabID(), WayBack()}});
     } else if (GUI_RewardGetInfoPopup::CanOpen(id.ContentID())) {
         Open<GUI_RewardGetInfoPopup>({.ContentID = id.ContentID(), .closeDisplays = {PrefabID()}});
     } else if (id.Category() == EnumCategory::Item) {

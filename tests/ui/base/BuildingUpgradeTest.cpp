@@ -19,6 +19,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_ConstructionSlotPopup.h"
 #include "ui/base/GUI_ConstructionStatusPopup.h"
+#include "ui/items/GUI_ItemUseWindow.h"
 #include "ui/system/HistoryManager.h"
 
 namespace game {
@@ -169,6 +170,24 @@ TEST_F(BuildingUpgrade, GoesOnOnlyOnceTheLevelHasRisen) {
     step();
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_FALSE(Opened<GUI_ConstructionSlotPopup>()) << "no builder is at work";
+}
+
+TEST_F(BuildingUpgrade, LeadsToTheBoxesForAllThatTheNextLevelLacks) {
+    const struct {
+        const char* name;
+        std::string_view step;  // between the levels
+        bool isOilMarked;
+    } cases[] = {{"the next level", "", true}, {"a step before it", "202 1 1 700 700", false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        LoadSample<COMMON_BUILDING_INFO>("[TABLE]\nKIND Level SubLevel Food Oil\n202 1 0 0 0\n202 2 0 700 700\n" +
+                                         std::string(c.step) +
+                                         "\n[DEFAULT]\nKIND MaxLevel\n202 3\n[CONST]\nDEFAULT_SUBLEVEL 0");
+        EXPECT_TRUE(tap(Row(OpenWindow(), 0).object()));
+        step();
+        EXPECT_TRUE(Opened<GUI_ItemUseWindow>()->goNotEnough[0]->active());
+        EXPECT_EQ(Opened<GUI_ItemUseWindow>()->goNotEnough[1]->active(), c.isOilMarked);
+    }
 }
 
 TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
