@@ -23,6 +23,11 @@ void GUI_BattleReportDetailPopup::OnBuilt() {
     }
 }
 
+void GUI_BattleReportDetailPopup::OnRefreshed(const Param&, bool opening) {
+    if (!opening) return;
+    for (const Side* const side : {&*attacker, &*defender}) side->sheet->SetViewPositionToItemAt(0);
+}
+
 static void ShowSide(const GUI_BattleReportDetailPopup::Side& side, const std::vector<BattleUserMailData>& members,
                      const BattleLeaderMailData& leader, bool hasWon, bool isRed) {
     Show(side.go_WinTitle, hasWon);

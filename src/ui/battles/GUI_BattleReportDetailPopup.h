@@ -21,6 +21,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnRefreshed(const Param&, bool opening) override;
 
 private:
     void ShowAll();

@@ -19,6 +19,9 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param&) override { m_folded.clear(); }
+    void OnRefreshed(const Param&, bool opening) override {
+        if (opening) sheet->SetViewPositionToItemAt(0);
+    }
     virtual ReportPlayer RowOf(const ScoutMemberMailData& player) const;
     virtual std::vector<ReportRow> RowsBelow(const ScoutMemberMailData& player) const = 0;
     PARAM m_param;
