@@ -71,9 +71,11 @@ void WBattleObjContainer::RemoveBattleObject(const ObjID& id) {
         std::erase_if(squad->second, [&](const Ref<BattleObject>& each) { return !each || each == view; });
         if (squad->second.empty()) squads.erase(squad);
     }
+    // Only great bosses have the bar at the top of the screen. Hits that were still to be shown are lost with the view,
+    // so the bar is emptied here.
+    const bool isOnBossBar = view->Row().GetHPBarType() == EnumHPBarType::HPB_BOSSUNIT;
     destroy(view->object());
-    // Empties the boss's health bar: hits that were still to be shown are lost with the view.
-    if (id.Category() == EnumCategory::Boss) BattleScreen::ShowBossHealth(id, 0);
+    if (isOnBossBar) BattleScreen::ShowBossHealth(id, 0);
 }
 void WBattleObjContainer::ResetBattle() {
     BattleObstacle::Reset();
