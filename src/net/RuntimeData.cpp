@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/time/RealTimer.h"
+#include "core/time/TimeCheck.h"
 #include "data/tables/COMMON_SERVER_INFO.h"
 #include "engine/Clock.h"
 
@@ -44,8 +44,7 @@ void RuntimeData::ClearReloginCount() {
     CurBattlePower = NewBattlePower = 0;
 }
 void RuntimeData::RenewReloginCount() {
-    using std::chrono::floor;
-    if (floor<std::chrono::days>(RealTimer::UtcNow()) != floor<std::chrono::days>(s_reloginTime)) ClearReloginCount();
+    if (!Util::IsToday(s_reloginTime)) ClearReloginCount();
 }
 
 void RuntimeData::LockInventoryPacket() {

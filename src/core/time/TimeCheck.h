@@ -52,6 +52,9 @@ inline bool IsTimeExpired(DateTime target, SpanArgument interval = TimeSpan()) {
 // By the server's calendar, UTC.
 DateTime GetTodayMorning();
 DateTime GetNextMonthStartTime();
+inline bool IsToday(DateTime time) {
+    return std::chrono::floor<std::chrono::days>(time) == GetTodayMorning();
+}
 
 }  // namespace Util
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "core/Windows.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
+#include "core/time/TimeCheck.h"
 #include "data/tables/COMMON_ATTENDANCE_INFO.h"
 #include "events/jobs/RewardJobs.h"
 #include "model/User.h"
@@ -27,9 +28,7 @@ void AttendanceObj::SetData(const proto::INFO_ATTENDANCE& record) {
     }
 }
 bool AttendanceObj::IsReceivedToday() const {
-    using std::chrono::days;
-    return std::chrono::floor<days>(RealTimer::ToUtcTimeFrom(RewardTime * 1000)) ==
-           std::chrono::floor<days>(RealTimer::UtcNow());
+    return Util::IsToday(RealTimer::ToUtcTimeFrom(RewardTime * 1000));
 }
 
 DayState StateOf(const AttendanceObj& run, int day) {

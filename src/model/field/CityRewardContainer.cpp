@@ -77,9 +77,7 @@ int CityRewardContainer::GetNewMarkCount_CItyDailyReward(bool checkRequest) {
 // A member who has joined the guild today, after the siege war, has no part in the reward.
 static bool HasComeTooLate(const FODCity& city, const GuildMemberObj& member) {
     const std::int64_t end = city.StartRealTime + city.EndGameTime - city.StartGameTime;
-    const DateTime joined = Util::ConvertUTCSecondsToDateTime(member.MemberJoinTime);
-    return end < member.MemberJoinTime &&
-           std::chrono::floor<std::chrono::days>(joined) == std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+    return end < member.MemberJoinTime && Util::IsToday(Util::ConvertUTCSecondsToDateTime(member.MemberJoinTime));
 }
 bool CityRewardContainer::CanReceive_CItyDailyReward(const ObjID& cityID, bool checkRequest) {
     if (!HaveDailyReward(cityID) || (checkRequest && !CheckRequestCondition_DailyReward())) return false;

@@ -2,7 +2,7 @@
 
 #include "core/events/GameEventHandler.h"
 #include "core/events/Raise.h"
-#include "core/time/RealTimer.h"
+#include "core/time/TimeCheck.h"
 
 namespace game {
 
@@ -16,8 +16,7 @@ void GuildClientNudgeContainer::Set(EnumGuildClientNudgeKind kind) {
 }
 bool GuildClientNudgeContainer::IsExistClientNudgeRemoved(EnumGuildClientNudgeKind kind) const {
     const auto removed = m_removed.find(kind);
-    return removed != m_removed.end() && std::chrono::floor<std::chrono::days>(removed->second) ==
-                                             std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+    return removed != m_removed.end() && Util::IsToday(removed->second);
 }
 
 }  // namespace game

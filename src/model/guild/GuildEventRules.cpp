@@ -46,11 +46,10 @@ static R VerifyLeader() {
 // Attendance
 
 R CanAttend() {
-    const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     if (const R state = VerifyContentsState(EnumGuildContents::Attend); state != R::NONE) return state;
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!me) return R::COMMON_INVALID_MEMBER;
-    const bool isDone = dayOf(At(me->AttendTime)) == dayOf(RealTimer::UtcNow()) ||
+    const bool isDone = Util::IsToday(At(me->AttendTime)) ||
                         User::ResourcePointContainer().GetAmount(EnumResourcePoint::GuildAttend) > 0;
     return isDone ? R::ATTEND__ALREADY_DONE : R::NONE;
 }

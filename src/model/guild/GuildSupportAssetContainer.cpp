@@ -113,11 +113,10 @@ bool GuildSupportAssetContainer::IsAlreadySend_RandomSupportAsset() const {
 // Depots
 
 bool GuildSupportAssetContainer::IsNeedUpdateDetpotInfo() const {
-    const bool isOfAnotherDay = std::chrono::floor<std::chrono::days>(m_lastUpdate_MemberDepotInfo) !=
-                                std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
-    return isOfAnotherDay || MyGuild::GuildMemberContainer().Exists([](const GuildMemberObj& member) {
-        return member.DepotLV == 0 && member.MyObjID != static_cast<std::uint64_t>(User::UserID());
-    });
+    return !Util::IsToday(m_lastUpdate_MemberDepotInfo) ||
+           MyGuild::GuildMemberContainer().Exists([](const GuildMemberObj& member) {
+               return member.DepotLV == 0 && member.MyObjID != static_cast<std::uint64_t>(User::UserID());
+           });
 }
 void GuildSupportAssetContainer::UpdateMemberDepotInfoTime() {
     m_lastUpdate_MemberDepotInfo = RealTimer::UtcNow();

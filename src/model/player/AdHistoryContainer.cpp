@@ -120,6 +120,9 @@ std::uint64_t AdHistoryContainer::NewMarkState() const {
     }
     return 0;
 }
+bool AdHistoryContainer::IsOfEarlierDay() const {
+    return !Util::IsToday(m_lastRefreshTime);
+}
 void AdHistoryContainer::ClearConfirmedAD() {
     m_confirmed.clear();
     m_lastRefreshTime = RealTimer::Now();

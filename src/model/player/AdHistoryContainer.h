@@ -56,7 +56,9 @@ public:
     void InsertConfirmedAD(const ObjID& advert) { m_confirmed.insert(advert.KIND()); }  // it needn't be marked as new
     void ClearConfirmedAD();
 
-    DateTime LastRefreshTime() const { return m_lastRefreshTime; }
+    // The server counts the watched adverts each day, until midnight UTC, but begins anew only on request. True: the
+    // known count is from an earlier day.
+    bool IsOfEarlierDay() const;
     void SetLastRefreshTime(DateTime time) { m_lastRefreshTime = std::max(m_lastRefreshTime, time); }
 
     // For developers

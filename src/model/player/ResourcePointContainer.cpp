@@ -2,7 +2,7 @@
 
 #include "core/EnumNames.h"
 #include "core/objects/TDefaultObjContainer.inl"
-#include "core/time/RealTimer.h"
+#include "core/time/TimeCheck.h"
 #include "data/rows/ResourcePoint.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ASSET.h"
@@ -83,9 +83,8 @@ void ResourcePointContainer::OnPostProcessData(eObjContainerProcess result, cons
     if (told != m_toldBuffPoint.end()) told->second = RealTimer::UtcNow();
 }
 bool ResourcePointContainer::IsOfEarlierDay(EnumResourcePoint buffItems) const {
-    const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     const auto told = m_toldBuffPoint.find(buffItems);
-    return told != m_toldBuffPoint.end() && dayOf(told->second) != dayOf(RealTimer::UtcNow());
+    return told != m_toldBuffPoint.end() && !Util::IsToday(told->second);
 }
 bool ResourcePointContainer::AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) {
     for (const auto& [id, resource] : Repository()) {

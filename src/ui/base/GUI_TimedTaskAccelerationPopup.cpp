@@ -1,7 +1,6 @@
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 
 #include "core/content/ObjIDAnalyzer.h"
-#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
 #include "data/shown/BuffText.h"
@@ -89,12 +88,8 @@ void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
     if (fake) ShowFake(*fake);
 }
 void GUI_TimedTaskAccelerationPopup::AskForAdverts() {
-    if (m_isFake) return;
-    using std::chrono::days;
-    const auto today = std::chrono::floor<days>(RealTimer::UtcNow());
-    if (std::chrono::floor<days>(User::AdHistoryContainer().LastRefreshTime()) != today) {
+    if (!m_isFake && User::AdHistoryContainer().IsOfEarlierDay())
         AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
-    }
 }
 void GUI_TimedTaskAccelerationPopup::ShowAll() {
     if (m_isFake) return;

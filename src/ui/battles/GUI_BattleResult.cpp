@@ -4,7 +4,7 @@
 
 #include "core/GameFlow.h"
 #include "core/scene/AnimatorExtension.h"
-#include "core/time/RealTimer.h"
+#include "core/time/TimeCheck.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
@@ -68,17 +68,15 @@ void GUI_BattleResult::OnBuilt() {
 // Whether to show the hint: on three openings, and then not again until another day.
 static bool TakeHint() {
     constexpr std::int64_t kFrom1601 = 11'644'473'600'000, kTicks = 10'000;  // ms from 1601 to 1970, and ticks per ms
-    const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-    const DateTime now = RealTimer::UtcNow();
     if (const std::int64_t last = LocalData::ForgottenInfoActive; last != 0) {
-        if (dayOf(FromUnixMS(last / kTicks - kFrom1601)) == dayOf(now)) return false;
+        if (Util::IsToday(FromUnixMS(last / kTicks - kFrom1601))) return false;
         LocalData::ForgottenInfoActive = 0;
         LocalData::ForgottenInfoActiveCnt = 0;
     }
     if (LocalData::ForgottenInfoActiveCnt < 2) {
         LocalData::ForgottenInfoActiveCnt = LocalData::ForgottenInfoActiveCnt + 1;
     } else {
-        LocalData::ForgottenInfoActive = (ToUnixMS(now) + kFrom1601) * kTicks;
+        LocalData::ForgottenInfoActive = (ToUnixMS(RealTimer::UtcNow()) + kFrom1601) * kTicks;
     }
     return true;
 }

@@ -143,12 +143,10 @@ void GUI_AdvertisementDlgPopup::OnWatched() {
 
 // On a new day, the server resets the adverts only when it is asked to.
 void GUI_AdvertisementDlgPopup::Tick() {
-    using std::chrono::days;
     AdHistoryContainer& history = User::AdHistoryContainer();
     lbl_DailyRefreshTime->text =
         Util::TextFormat("COMMON_MARKET_FREE_AD_DESC01", Util::DigitalStringRemainTimeToTomorrow());
-    if (std::chrono::floor<days>(RealTimer::UtcNow()) != std::chrono::floor<days>(history.LastRefreshTime()))
-        AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
+    if (history.IsOfEarlierDay()) AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
     const std::uint64_t isNew = history.NewMarkState();
     if (isNew > 0 && std::exchange(m_confirmed, isNew) != isNew)
         SendHandle::SendGS_ADVERTISE_REWARD_NEWMARK_REQ(static_cast<std::int64_t>(isNew));

@@ -3,7 +3,7 @@
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
-#include "core/time/RealTimer.h"
+#include "core/time/TimeCheck.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -64,7 +64,7 @@ void GUI_EventWeekPopup::Tick() {
     const bool haveCome =
         std::ranges::all_of(_BannerTexture, [](const auto& banner) { return banner->object().activeSelf(); });
     for (const auto& button : btn_BannerButton) Show(button, haveCome);
-    if (std::chrono::floor<std::chrono::days>(RealTimer::UtcNow()) != m_day) ShowAll();
+    if (!Util::IsToday(m_day)) ShowAll();
 }
 
 // The days
@@ -90,7 +90,7 @@ void GUI_EventWeekPopup::ShowAll() {
         QDebug::LogError("{0}: no attendance of type {1} goes on.", PrefabID(), m_param.attendance.AttendanceTYPE);
         return Close();
     }
-    m_day = std::chrono::floor<std::chrono::days>(RealTimer::UtcNow());
+    m_day = Util::GetTodayMorning();
     const auto* const row = RowOf(m_param.attendance);
     const bool hasPremium = IsFirstKind() && row && row->PremiumFlag != 0;
     Show(_Root_Addition, hasPremium);

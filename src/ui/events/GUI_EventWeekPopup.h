@@ -80,7 +80,7 @@ private:
     void Tell(int answer) const;  // reports how the player closed the popup on the first day
 
     PARAM m_param;
-    std::chrono::sys_days m_day;  // the day that is shown as today
+    DateTime m_day;  // the day that is shown as today
     RoutineHandle m_end;
 };
 

@@ -41,7 +41,7 @@ void GUI_GuildMarketCoinPopup::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_Count->text = *Format("{0}/{1}", item.count, item.most);
 }
 void GUI_GuildMarketCoinPopup::PassTime() {
-    if (m_asked >= Util::GetTodayMorning()) return;
+    if (Util::IsToday(m_asked)) return;
     if (AskOnce<proto::GS_USER_DAILYASSET_REFRESH_ACK>(SendHandle::SendGS_USER_DAILYASSET_REFRESH_REQ,
                                                        EnumResourcePoint::GuildStockAmountBuild)) {
         m_asked = RealTimer::UtcNow();

@@ -93,7 +93,7 @@ void GUI_GuildMarketWindow::Block::OnUpdatedBlock(const ItemData& item) {
 
 void GUI_GuildMarketWindow::PassTime() {
     lbl_Time->text = Util::Text("BASE_UI_MARKET_DETAIL_DESC_03") + " " + Util::DigitalStringRemainTimeToTomorrow();
-    if (!Market() || m_asked >= Util::GetTodayMorning()) return;
+    if (!Market() || Util::IsToday(m_asked)) return;
     if (AskOnce<proto::GS_GUILD_REFRESH_TIME_MARKET_ACK>(SendHandle::SendGS_GUILD_REFRESH_TIME_MARKET_REQ,
                                                          Market()->MyObjID)) {
         m_asked = RealTimer::UtcNow();

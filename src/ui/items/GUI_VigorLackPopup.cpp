@@ -86,9 +86,8 @@ void GUI_VigorLackPopup::ShowPoints() {
 }
 // Watched adverts are counted per day, so on a new day the client asks for the new count.
 void GUI_VigorLackPopup::AskForNewDay() {
-    const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-    if (dayOf(RealTimer::UtcNow()) == dayOf(User::AdHistoryContainer().LastRefreshTime())) return;
-    AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
+    if (User::AdHistoryContainer().IsOfEarlierDay())
+        AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
 }
 
 // Adverts

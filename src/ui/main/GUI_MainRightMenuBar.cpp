@@ -5,7 +5,6 @@
 #include "core/GameFlow.h"
 #include "core/math/Random.h"
 #include "core/scene/AnimatorExtension.h"
-#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -418,10 +417,8 @@ void GUI_MainRightMenuBar::Tick() {
                          ChronicleHelper::GetChronicleTimeCount(), User::AttendanceContainer().HasNewMark());
     if (std::exchange(m_byTime, now) != now) ShowGuild(), ShowEvents();
 
-    const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-    if (day(User::AdHistoryContainer().LastRefreshTime()) != day(RealTimer::UtcNow())) {
+    if (User::AdHistoryContainer().IsOfEarlierDay())
         AskOnce<proto::GS_ADVERTISE_REFRESH_ACK>(SendHandle::SendGS_ADVERTISE_REFRESH_REQ);
-    }
 
     const auto mission =
         User::MissionContainer().GetMission(static_cast<std::uint64_t>(COMMON_CONST_INFO::GUILD_ICON_CHANGE_CONDITION));
