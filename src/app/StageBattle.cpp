@@ -24,7 +24,6 @@
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
 #include "net/NetGame.h"
-#include "net/RuntimeData.h"
 #include "net/proto/BT_BATTLE.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/tutorial/TutorialManager.h"
@@ -160,9 +159,6 @@ Routine StageBattle::AfterBeginCurScene() {
     FirebaseAnalyticsManager::LogEvent("StageBattle_AfterBeginCurScene_End");
 }
 
-static Wait HasServer() {
-    return until([] { return NetGame::Instance().IsConnected() && RuntimeData::NetDataStateInfo.GameStarted; });
-}
 Routine StageBattle::SetBattleStateUpdate() {
     while (!NetGame::Instance().IsConnected()) co_await nextFrame();
     BattleHeadUPManager::InitHUD();
@@ -174,7 +170,7 @@ Routine StageBattle::SetBattleStateUpdate() {
     }
     if (!TutorialManager::IsPlaying()) {
         co_await GUI_BattleTopMenu::ShowStart();
-        co_await HasServer();  // the connection may have broken meanwhile
+        co_await until([] { return NetGame::Instance().IsServerThere(); });  // the connection may have broken meanwhile
     }
     CombatReadyDone();
 }

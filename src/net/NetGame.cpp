@@ -49,6 +49,10 @@ void NetGame::Reset(bool clearPostProcess) {
     TNetFB::Reset(clearPostProcess);
 }
 
+bool NetGame::IsServerThere() const {
+    return IsOpen() && RuntimeData::GameServerLogined && RuntimeData::NetDataStateInfo.GameStarted;
+}
+
 void NetGame::OnOpen() {
     m_pingChecker.StartAlivePacket(
         {[this] { return IsOpen(); }, &SendHandle::SendGS_USER_PING_REQ, [this] { Close(EnumClose::WithReconnect); }});

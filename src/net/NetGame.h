@@ -20,6 +20,10 @@ public:
 
     void Reset(bool clearPostProcess) override;
 
+    // Whether the player is in the game on this connection, so that he can ask for something. After a lost connection
+    // he is back only once he has logged in again and his data has come.
+    bool IsServerThere() const;
+
     // False when the request can't be sent now; it is dropped. At most one request of a kind waits in the queue.
     bool SendBytes(ePACKET_ID protocol, const void* request,
                    request::Offset (*write)(const void* request, request::Writer& writer));

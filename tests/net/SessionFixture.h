@@ -39,7 +39,7 @@ struct SessionFixture : LocalStore {
     }
 
     void EnterGame() {
-        RuntimeData::NetDataStateInfo.GameStarted = true;
+        RuntimeData::GameServerLogined = RuntimeData::NetDataStateInfo.GameStarted = true;
         StageManager::ChangeStage<InGame>();
     }
     bool Until(const std::function<bool()>& ready) {  // lets frames pass until then

@@ -122,17 +122,13 @@ void KeepAccount(const Corvane::JLocalUser& user) {
 // Asks the game server after a window of the platform. The connection may have broken meanwhile, and may break again
 // before the answer comes. A reboot ends this.
 static engine::Routine AskInGame(ePACKET_ID request, std::function<void()> send) {
-    const auto isInGame = [] {
-        return NetGame::Instance().IsConnected() && RuntimeData::GameServerLogined &&
-               RuntimeData::NetDataStateInfo.GameStarted;
-    };
     const auto hasLeft = [user = User::UserID()] { return User::UserID() != user; };
     do {
-        co_await engine::until([=] { return isInGame() || hasLeft(); });
+        co_await engine::until([=] { return NetGame::Instance().IsServerThere() || hasLeft(); });
         if (hasLeft()) co_return;
         send();
         co_await engine::until([=] { return !NetGame::Instance().Requests().Waits(request); });
-    } while (!NetGame::Instance().IsConnected());
+    } while (!NetGame::Instance().IsOpen());
 }
 static void OnDuplicateAccount(const std::string& text) {
     const auto other = Json::Parse(text);

@@ -9,7 +9,6 @@
 #include "model/Global.h"
 #include "model/player/ContentStateManager.h"
 #include "net/NetGame.h"
-#include "net/RuntimeData.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/CorvaneCallbackManager.h"
 
@@ -172,8 +171,7 @@ void AdvertiseManager::OnAdmobEvent(std::string_view event, const Json& facts) {
 
 // The game's server grants the reward. While it can't be reached, the reward waits in m_earned.
 void AdvertiseManager::OnEarned(std::string_view event) {
-    const bool isAway =
-        engine::application().paused || !NetGame::Instance().IsOpen() || !RuntimeData::NetDataStateInfo.GameStarted;
+    const bool isAway = engine::application().paused || !NetGame::Instance().IsServerThere();
     const Callback complete = std::exchange(m_shown, {});
     if (isAway) return m_earned.push_back(complete);
     Report(event);

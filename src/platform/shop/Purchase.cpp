@@ -25,7 +25,6 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "net/NetGame.h"
-#include "net/RuntimeData.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Billing.h"
@@ -103,9 +102,8 @@ static void Track(std::string_view productCode, std::string_view paymentKey) {
 
 // The game's server
 
-static bool IsServerThere() {
-    return !engine::application().paused && NetGame::Instance().IsOpen() && RuntimeData::GameServerLogined &&
-           RuntimeData::NetDataStateInfo.GameStarted && GameFlow::IsInGame();
+static bool CanAskServer() {
+    return !engine::application().paused && NetGame::Instance().IsServerThere() && GameFlow::IsInGame();
 }
 static bool IsServerAsked() {  // a purchase request waits for its answer
     const OpenRequests& requests = NetGame::Instance().Requests();
@@ -127,7 +125,7 @@ engine::Routine PaymentManager::AskForGoods(Order order) {
 engine::Routine PaymentManager::Grant(Order order) {
     const std::string key = order.paymentKey;
     if (m_grantedKeys.contains(key) || !m_grantingKeys.insert(key).second) co_return;
-    while (!IsServerThere() || IsServerAsked()) co_await engine::nextFrame();
+    while (!CanAskServer() || IsServerAsked()) co_await engine::nextFrame();
     co_await AskForGoods(std::move(order));
     m_grantingKeys.erase(key);
 }
@@ -160,7 +158,7 @@ void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInf
 
 // If another purchase still waits for its answer, the request doesn't leave, and a screen shows the player why.
 engine::Routine PaymentManager::BuyForCoins(Order order) {
-    if (!IsServerThere()) co_return TellTrouble();  // nothing is paid yet: the player can try again
+    if (!CanAskServer()) co_return TellTrouble();  // nothing is paid yet: the player can try again
     const ShopBlock block;
     co_await AskForGoods(std::move(order));
 }

@@ -13,7 +13,7 @@
 #include "engine/Timer.h"
 #include "events/BattleEvents.h"
 #include "model/battles/GlobalPvpBattleManager.h"
-#include "net/RuntimeData.h"
+#include "net/NetGame.h"
 #include "net/connection/OpenRequests.h"
 #include "requests/Battles.h"
 #include "world/battle/BattleAPI.h"
@@ -152,11 +152,8 @@ bool BattleManager::HasResult() {
 }
 // The fight goes on while the connection is lost. The server fights it, too, so it then needs the orders, and after
 // them the end.
-static bool HasServer() {
-    return RuntimeData::GameServerLogined && RuntimeData::NetDataStateInfo.GameStarted;
-}
 void BattleManager::SendOrders() {
-    if (!HasServer()) return;
+    if (!NetGame::Instance().IsServerThere()) return;
     for (BattleInfo::Orders& next : s_info.OpenOrders) {
         if (next.isSent) continue;
         next.isSent = SendHandle::SendGS_BATTLE_ORDER_REQ(next.work, next.turnFrame, next.bytes);
@@ -167,7 +164,7 @@ void BattleManager::OnOrderHeard() {  // the server answers in the order in whic
     if (!s_info.OpenOrders.empty()) s_info.OpenOrders.pop_front();
 }
 static void TellEndNow() {
-    if (HasServer() && !BattleManager::HasResult()) s_course.tellEnd();
+    if (NetGame::Instance().IsServerThere() && !BattleManager::HasResult()) s_course.tellEnd();
 }
 static void TellEndAgain() {
     const bool isLeaving = SceneChangeManager::IsChanging();  // the result closes before the stage changes

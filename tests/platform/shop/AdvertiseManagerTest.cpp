@@ -94,6 +94,17 @@ TEST_F(Adverts, RewardThePlayerAlsoIfHeHasTappedTwice) {
     EXPECT_EQ(none, 0);
 }
 
+TEST_F(Adverts, RewardThePlayerOnceHeHasLoggedInAgain) {
+    Begin();
+    Show();
+    RuntimeData::GameServerLogined = false;  // the connection was lost meanwhile
+    Watch("Watch");
+    EXPECT_EQ(rewards, 0);
+    RuntimeData::GameServerLogined = true;
+    AdvertiseManager::ExecuteReconnectPostProcess();
+    EXPECT_EQ(rewards, 1);
+}
+
 TEST_F(Adverts, LoadAtOnceInTheOtherVariant) {
     AdvertiseManager::InitADX();
     EXPECT_TRUE(Until([] { return AdvertiseManager::IsLoaded(); }));

@@ -107,9 +107,13 @@ TEST_F(Battles, LetJobsGoOnBeforeANewHeroIsShown) {
 TEST_F(Battles, BeginOnceTheServerIsThere) {
     StandIn::Instance().onStep = [] {};
     Login();
-    RuntimeData::NetDataStateInfo.GameStarted = false;  // the player isn't back yet after a lost connection
+    RuntimeData::GameServerLogined = false;  // the connection was lost, and the player logs in again
     Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
     Pass(4);
+    EXPECT_FALSE(BattleManager::IsPlaying());
+    RuntimeData::GameServerLogined = true;
+    RuntimeData::NetDataStateInfo.GameStarted = false;  // his data is loading
+    Pass(0.1);
     EXPECT_FALSE(BattleManager::IsPlaying());
     RuntimeData::NetDataStateInfo.GameStarted = true;
     Pass(0.1);
