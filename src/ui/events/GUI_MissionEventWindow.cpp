@@ -21,7 +21,7 @@
 #include "model/missions/MissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "net/proto/GS_BASE.h"
+#include "net/proto/GS_RANK.h"
 #include "requests/Battles.h"
 #include "requests/Player.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
@@ -56,11 +56,12 @@ void GUI_MissionEventWindow::OnBuilt() {
     using Me = GUI_MissionEventWindow;
     Draws(&Me::ShowEvents,
           {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_RESOURCEPOINT});
-    Draws(&Me::AskForRankers, {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE});
     Draws(&Me::ShowRankers, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_USER_RANK});
+    Asks(&Me::AskForRankers);
+    RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE}, &Me::AskForRankers);
+    Asks(&Me::DeleteNewMarks);
     BindControlEvent(normal->btnRewards, &Me::OnClickRewards, kNormal);
     BindControlEvent(limited->btnRewards, &Me::OnClickRewards, kLimited);
-    ReceivePacket(&Me::OnGameStarted);
     Every(1s, &Me::ShowTimes);
 }
 void GUI_MissionEventWindow::OnOpened(const Param&) {
@@ -71,7 +72,6 @@ void GUI_MissionEventWindow::OnOpened(const Param&) {
                                   .style = countsForPass ? eWindowTitleMenuBarStyle::PassPointOnly
                                                          : eWindowTitleMenuBarStyle::ResourcePointOnly});
     m_new = User::MissionScheduleContainer().Get_NewMissionEventCount();  // stays marked while the window is open
-    DeleteNewMarks();
 }
 void GUI_MissionEventWindow::DeleteNewMarks() {
     const auto marks = User::MissionScheduleContainer().Get_NewMissionEventList();
@@ -147,12 +147,8 @@ void GUI_MissionEventWindow::ShowTimes() {
     }
 }
 
-void GUI_MissionEventWindow::OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) {
-    AskForRankers();
-    DeleteNewMarks();
-}
 void GUI_MissionEventWindow::AskForRankers() {
-    SendHandle::SendGS_RANK_SIMPLE_REQ({kNormal.ranking, kLimited.ranking});
+    AskOnce<proto::GS_RANK_SIMPLE_ACK>(SendHandle::SendGS_RANK_SIMPLE_REQ, {kNormal.ranking, kLimited.ranking});
 }
 void GUI_MissionEventWindow::ShowRankers() {
     for (const auto& [half, kind] : {std::pair(&*normal, &kNormal), {&*limited, &kLimited}}) {

@@ -6,9 +6,6 @@
 #include "ui/player/RankerView.h"
 
 namespace game {
-namespace proto {
-struct GS_BASE_GAMESTART_ACK;
-}
 
 class GUI_MissionEventWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
@@ -43,8 +40,7 @@ private:
     void ShowRankers();
     void ShowTimes();
     void AskForRankers();
-    static void DeleteNewMarks();
-    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK& answer);  // after a lost connection was restored
+    void DeleteNewMarks();
     void OnClickRewards(const Kind& kind);
 
     std::pair<int, int> m_new;  // new events in the normal and in the limited half

@@ -104,6 +104,16 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
     step();
     EXPECT_TRUE(window->IsOpened());
 }
+TEST_F(MissionEvents, AskWhoLeadsOnceAfterALogin) {
+    GUI_MissionEventWindow::OpenUI();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_RANK_SIMPLE_REQ), 1);
+    Answer(answer::GS_RANK_SIMPLE_ACK{});
+    scene->RefreshAll();
+    GameEventHandler::Instance().AddUpdatedEvent(ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE);
+    Tell(100);  // the login brings the events, too
+    game::Receive(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = LocalData::ServerStartTime.Value()});
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_RANK_SIMPLE_REQ), 1);
+}
 
 }  // namespace
 }  // namespace game
