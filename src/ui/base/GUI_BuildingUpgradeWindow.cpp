@@ -367,9 +367,9 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
         leave();
         return Close();
     }
-    // The building's level rises a moment after the answer. Until then the player sees the price of the last step.
-    // The latest request for each building, also if the window was closed since. Nothing has to clear this at a reboot:
-    // no request gets an old number again.
+    // Until the level has risen, the window still shows the price of this level, but another order would be for the
+    // next one. So each building takes one order at a time, even if the window was closed since. A reboot needn't clear
+    // the numbers of these requests, because none is given twice.
     static std::map<ObjID, int> s_orders;
     const OpenRequests& requests = NetGame::Instance().Requests();
     if (requests.Waits(s_orders[building->MyObjID]) || Util::UpgradeOf(building->MyObjID)) return;
