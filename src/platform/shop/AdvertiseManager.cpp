@@ -178,6 +178,7 @@ void AdvertiseManager::OnEarned(std::string_view event) {
     if (complete) complete();
 }
 void AdvertiseManager::ExecuteReconnectPostProcess() {
+    if (!NetGame::Instance().IsServerThere()) return;  // the rewards are granted after the next login
     for (const Callback& complete : std::exchange(Instance().m_earned, {})) {
         if (complete) complete();
         Instance().Report(Instance().m_isAdmob ? "iaa_ExecuteReconnectPostProcess" : "iaa_HandleRewardedAdOpening_2");

@@ -99,6 +99,7 @@ TEST_F(Adverts, RewardThePlayerOnceHeHasLoggedInAgain) {
     Show();
     RuntimeData::GameServerLogined = false;  // the connection was lost meanwhile
     Watch("Watch");
+    AdvertiseManager::ExecuteReconnectPostProcess();  // the phone has slept, too
     EXPECT_EQ(rewards, 0);
     RuntimeData::GameServerLogined = true;
     AdvertiseManager::ExecuteReconnectPostProcess();
