@@ -129,5 +129,33 @@ TEST_F(BattleReports, TellWhatAScoutSaw) {
     EXPECT_EQ(Rows(*Opened<GUI_ScoutReportBuffPopup>()->sheet), "The fort 0 1,000 | buff 5 | Ann 0 1,000 | buff 5");
 }
 
+TEST_F(BattleReports, BeginAtTheTopAlsoAfterALongOne) {
+    const answer::INFO_BATTLE_MEMBER fighter{.UserInfo = answer::INFO_USER{}};
+    const answer::INFO_BATTLE_DESC battle{.AttackerLeader = answer::INFO_BATTLE_LEADER{},
+                                          .DefenderLeader = answer::INFO_BATTLE_LEADER{},
+                                          .Attacker = std::vector(30, fighter),
+                                          .Defender = std::vector(30, fighter)};
+    const answer::INFO_SCOUT_MEMBER_DATA found{.GameObjID = enemy};
+    const answer::INFO_SCOUT_RESULT_DATA seen{
+        .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{.ScoutTarget = found, .SupportMember = std::vector(30, found)}};
+    Receive(answer::GS_MAIL_DETAIL_INFO_ACK{
+        .MailDetails = {{.MailID = 1, .Type = static_cast<int>(EnumMail::BattleUser), .Description = ToBytes(battle)},
+                        {.MailID = 2, .Type = static_cast<int>(EnumMail::ScoutUser), .Description = ToBytes(seen)}}});
+    const auto expectTop = [](const auto& open, const auto& sheets) {
+        auto& popup = *open();
+        for (UISheet* const sheet : sheets(popup)) {
+            sheet->SetViewPosition(0, 1);
+            EXPECT_FLOAT_EQ(sheet->GetViewPositionVertical(), 1);
+        }
+        popup.Close();
+        for (UISheet* const sheet : sheets(*open())) EXPECT_FLOAT_EQ(sheet->GetViewPositionVertical(), 0);
+    };
+    expectTop([] { return Open<GUI_BattleReportDetailPopup>({1}); },
+              [](auto& popup) {
+                  return std::vector{popup.attacker->sheet.get(), popup.defender->sheet.get()};
+              });
+    expectTop([] { return Open<GUI_ScoutInfoPopup>({2}); }, [](auto& popup) { return std::vector{popup.sheet.get()}; });
+}
+
 }  // namespace
 }  // namespace game

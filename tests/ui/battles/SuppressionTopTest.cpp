@@ -5,6 +5,8 @@
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
+#include "data/tables/COMMON_UNIT_BOSS_INFO.h"
+#include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "ui/MessageFixture.h"
 #include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "world/battle/BattleFixture.h"
@@ -101,6 +103,23 @@ TEST_F(SuppressionTop, WarnsOfTheBossAndShowsHisHealth) {
     EXPECT_TRUE(bar.boss->obj_HpDownFx->active()) << "the second gauge follows more slowly";
     Pass(1);
     EXPECT_FALSE(bar.boss->obj_HpDownFx->active());
+}
+
+TEST_F(SuppressionTop, EmptiesTheBarOfTheGreatBossOnlyWhenHeIsGone) {
+    LoadSample<COMMON_UNIT_PUBLIC_INFO>(
+        "[TABLE]\nKIND Category AssetName HPBarType\n1 Boss giant HPB_BOSSUNIT\n2 Boss guard HPB_UNIT");
+    LoadSample<COMMON_UNIT_BOSS_INFO>("[TABLE]\nKIND PublicInfoKIND\n1 1\n2 2");
+    const Top& bar = Fight(1);
+    const ObjID great(EnumCategory::Boss, 1, 50), lesser(EnumCategory::Boss, 2, 51);
+    for (const ObjID& boss : {great, lesser}) {
+        WBattleObjContainer::PushBattleObject(defenders, player, monsters, SQUAD_UNIT_DATA{.m_UnitID = boss});
+    }
+    Top::ShowBossHealth(great, 0.4f);
+    for (const auto& [fallen, left] : {std::pair(lesser, 0.4f), {great, 0.0f}}) {
+        WBattleObjContainer::RemoveBattleObject(fallen);
+        Pass(1.5);
+        EXPECT_FLOAT_EQ(*bar.boss->prg_BossHPGauge_Line->value, left);
+    }
 }
 
 TEST_F(SuppressionTop, PausesAndSpeedsUpTheFight) {
