@@ -20,8 +20,8 @@ public:
 
     void Reset(bool clearPostProcess) override;
 
-    // Whether the player is in the game on this connection, so that he can ask for something. After a lost connection
-    // he is back only once he has logged in again and his data has come.
+    // Whether the player is in the game on this connection, and can send requests. After a lost connection, this is so
+    // again once the next login is complete and the player's data has come.
     bool IsServerThere() const;
 
     // False when the request can't be sent now; it is dropped. At most one request of a kind waits in the queue.

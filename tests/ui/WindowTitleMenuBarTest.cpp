@@ -41,7 +41,7 @@ TEST_F(TitleBar, ServesAWindowUntilThatCloses) {
     EXPECT_TRUE(scene->Workspace()->IsHoldingInputToWorld());
 
     GUI_BuildingWindow& building = *Open<GUI_BuildingWindow>();
-    Open<GUI_WindowTitleMenuBar>({.targetDisplay = building, .justRefresh = true});  // drawn before it asks
+    Open<GUI_WindowTitleMenuBar>({.targetDisplay = building, .justRefresh = true});  // drawn before it asks for the bar
     const auto gold = eWindowTitleMenuBarStyle::GoldOnly;
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = building, .style = gold, .fullScreen = false});
     EXPECT_EQ(bar->m_lblMenuBarTitle->text + bar->m_lblBuildingNameTitle->text, "Barracks");

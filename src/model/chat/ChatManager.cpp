@@ -38,8 +38,8 @@ static bool IsReading(const ChatObj& chat) {
     return window.CurrTab() == ChatTab::GUILD && chat.Type == EnumChatType::Chat_GUILD;
 }
 
-// A page of older messages makes no room or channel look new. But once one has a new message, all later ones count,
-// too, however they come.
+// A page of older messages makes no room or channel look new. But once a room or channel has a new message, all later
+// messages in it count, too, however they come.
 void ChatManager::AddNewChat(const ChatObj& chat, ChatEvent event) {
     if (chat.IsMyChatting() || IsReading(chat)) return;
     const auto mark = [&](auto& newest, const auto& key) {

@@ -164,8 +164,8 @@ engine::Routine PaymentManager::BuyForCoins(Order order) {
 }
 
 // Exists while a product is bought for money. The web and the store may take long to answer, and the player may tap
-// again meanwhile; he would pay twice. After a minute he can tap again, and a purchase that still waits for the web's
-// answer is given up.
+// again meanwhile, and would pay twice. After a minute the player can tap again, and a purchase that still waits for
+// the web's answer is given up.
 class MoneyPurchase {
 public:
     explicit MoneyPurchase(std::string product) : m_product(std::move(product)) {

@@ -112,7 +112,7 @@ TEST_F(Battles, BeginOnceTheServerIsThere) {
     Pass(4);
     EXPECT_FALSE(BattleManager::IsPlaying());
     RuntimeData::GameServerLogined = true;
-    RuntimeData::NetDataStateInfo.GameStarted = false;  // his data is loading
+    RuntimeData::NetDataStateInfo.GameStarted = false;  // the player's data is loading
     Pass(0.1);
     EXPECT_FALSE(BattleManager::IsPlaying());
     RuntimeData::NetDataStateInfo.GameStarted = true;
