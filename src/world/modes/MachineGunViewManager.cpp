@@ -10,6 +10,7 @@
 #include "core/events/Hear.h"
 #include "core/events/Raise.h"
 #include "core/math/Random.h"
+#include "core/time/GameTimer.h"
 #include "data/assets/MakeModel.h"
 #include "data/settings/GamePath.h"
 #include "data/shown/LocalizedText.h"
@@ -55,7 +56,8 @@ public:
     std::function<void()> left;
     std::int64_t kind = 0;
     std::int64_t levelBefore = 0, pointsBefore = 0;
-    float maxSeconds = 0;
+    TimeSpan ends{};  // on the game's clock, which goes on while the player is in another app
+    float secondsLeft = 0;
     int bullets = 0, damage = 1;
     int enemies = 0, remains = 0;
     bool isOpened = false, isPlaying = false, isOver = false, isReloading = false;
@@ -108,7 +110,7 @@ std::int64_t MachineGunViewManager::ModeKind() {
     return Mode() ? Mode()->kind : 0;
 }
 float MachineGunViewManager::SecondsLeft() {
-    return Mode() ? std::max(Mode()->maxSeconds - Mode()->score.seconds, 0.0f) : 0;
+    return Mode() ? Mode()->secondsLeft : 0;
 }
 
 // A match
@@ -147,7 +149,9 @@ static std::int64_t Points() {
 Routine MachineGunMode::Match() {
     co_await SceneChangeManager::Covered();
     const auto* const row = Row();
-    maxSeconds = row ? row->TimeLimit : 0;
+    const int limit = row ? row->TimeLimit : 0;
+    secondsLeft = static_cast<float>(limit);
+    ends = GameTimer::CalcExpectedTime(GameTimer::ConvertFromSecond(limit));
     auto& gun = GameCameraController::TurnOnCamera<CameraComponent_MachineGunView>();  // lowered and unlocked again
     GameCameraController::SetPosition(gun.BasePos, HeightCorrection::NONE, true);
     HangAtHelicopter(gun.object());
@@ -164,7 +168,7 @@ Routine MachineGunMode::Match() {
     co_await seconds(1);
     MachineGunViewManager::ZoomMode(true);
 
-    co_await until([this] { return isOver || score.seconds >= maxSeconds; });
+    co_await until([this] { return isOver || secondsLeft <= 0; });
     isPlaying = false;
     levelBefore = Level();
     pointsBefore = Points();
@@ -435,6 +439,7 @@ void MachineGunMode::update() {
     if (!isPlaying) return;
     const auto delta = static_cast<float>(frame().delta);
     score.seconds += delta;
+    secondsLeft = std::max(std::chrono::duration<float>(GameTimer::GetTimeSpanFrom(ends)).count(), 0.0f);
     cooled += delta;
     BombInTime();
 }

@@ -136,6 +136,9 @@ TEST_F(MachineGun, ItsTimeRunsOutAndARestartBeginsAnew) {
     Trigger(true);
     Pass(0.5);
     EXPECT_GT(MachineGunViewManager::GetScore().bullets, 0) << "it can be fired again";
+    engine::passClocks(10);  // in another app
+    Pass(0.1);
+    EXPECT_FALSE(MachineGunViewManager::IsPlaying());
 }
 
 TEST_F(MachineGun, IsTornAwayWithoutATrace) {
