@@ -36,6 +36,7 @@
 #include "ui/player/GUI_CommanderWindow.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -295,6 +296,7 @@ void Equipment::SetBlock::onDisable() {
 }
 
 void GUI_CommanderWindow::OnClickWorn(Equipment::WornSet& row, int place) {
+    SoundManager::Play_SFX(kClickSound);  // buttons in rows make no sound of their own
     if (place == Equipment::SetBlock::kSetBuff) return void(Open<GUI_EquipmentEffectPopup>({.set = row.set}));
     const ObjID piece = row.places.at(static_cast<std::size_t>(place)).piece;
     m_at.place = piece.IsEmpty() ? row.firstPlace + place : 0;

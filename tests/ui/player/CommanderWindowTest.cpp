@@ -19,6 +19,7 @@
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/player/GUI_CommanderWindow.h"
 #include "ui/system/HistoryManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {
@@ -142,6 +143,7 @@ TEST_F(CommanderWindow, ShowsWhatHeWearsSetBySet) {
     auto* const block = sets.GetSheetBlockHandler<Equipment::SetBlock>(0);
     block->listBtnSlotEmpty[1]->click();
     step();
+    EXPECT_EQ(SoundManager::CountPlaying(kClickSound), 1);
     EXPECT_EQ(Shown(window), "50 1~") << "boots for the second place";
     block->listSlot[0]->btnItemSlot->click();
     step();
