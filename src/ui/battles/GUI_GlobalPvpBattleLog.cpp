@@ -29,6 +29,7 @@ void GUI_GlobalPvpBattleLog::OnBuilt() {
     TakeParam(m_param);
     Draws(&Me::ShowAll);
     m_closeButtons = {btn_Ok};
+    BindControlEvent(btn_Ok, [] { CheckPvpIsOn(); });  // the popup closes in any case
     BindControlEvent(btn_Replay, &Me::OnClickReplay);
     BindControlEvent(btn_Detail, &Me::OnClickDetail);
     BindControlEvent(btn_Revenge, &Me::OnClickRevenge);

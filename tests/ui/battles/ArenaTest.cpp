@@ -517,6 +517,11 @@ TEST_F(ArenaAttack, ClosesWhenTheServerHasSwitchedItOff) {
         step();
         EXPECT_FALSE(window->IsOpened());
     }
+    Receive(answer::GS_GLOBALPVP_ENTER_REPLAY_ACK{.BattleLog = {{.DatabaseID = 3}}});
+    const Ref window = Open<Arena>();
+    Open<GUI_GlobalPvpBattleLog>({.battle = arena().replays[0].MyObjID})->btn_Ok->click();
+    step();
+    EXPECT_FALSE(window->IsOpened());
     FollowUps::DestroyInstance();
 }
 
