@@ -107,7 +107,8 @@ static Routine Show(Util::FieldPlace place) {
     co_await nextFrame();
     const std::string talk = std::exchange(User::RaderSearchContainer().targetTalk, {});
     const Vec3 cell(place.cell.x, 0, place.cell.y);
-    if (!SeamlessManager::ShowsModels()) GameCameraController::SetTargetZoom(GameCameraController::Zoom().min);
+    if (place.zoom == Util::FieldZoom::Nearest || !SeamlessManager::ShowsModels())
+        GameCameraController::SetTargetZoom(GameCameraController::Zoom().min);
     GameCameraController::SetTargetPos(place.target.IsEmpty() ? cell : SeamlessManager::CameraFocus(place.target, cell),
                                        {.lock = true});
     const Vec3 aim = GameCameraController::GetTargetPos();

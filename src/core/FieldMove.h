@@ -30,18 +30,22 @@ void ShowAtHome(const ObjID& target, const TerritoryFocus& focus = {}, std::func
 // The same, but always with a change of the screen. A player who is at home sees nothing but that change.
 void TravelHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});
 
+enum class FieldZoom { Kept, Nearest };  // Kept: the view comes near only if the map shows nothing but icons
+
 // Shows a place on the field map, or the object that stands on it:
 //     Util::ShowOnField({.cell = city->Cell(), .target = city->MyObjID, .click = true});
 struct FieldPlace {
     FieldCell cell;
     ObjID target = {};
     bool click = false;                  // also opens the target's menu
+    FieldZoom zoom = FieldZoom::Kept;    // how near the view comes
     bool inTurn = false;                 // waits until nothing else is being shown on the field map
     std::function<void()> onField = {};  // called after the player has come from another stage
 };
 void ShowOnField(const FieldPlace& place);
-void GotoSquad(const ObjID& squad);      // shows the place where the squad is stationed
-void GotoFieldTask(const ObjID& march);  // shows the place where the march is now
+// These functions show the place where the squad is stationed, or where the march is now.
+void GotoSquad(const ObjID& squad, FieldZoom zoom = FieldZoom::Nearest);
+void GotoFieldTask(const ObjID& march, FieldZoom zoom = FieldZoom::Nearest);
 
 bool CheckFieldMoveAndShowAlarm();  // whether the player may see the field map yet; if not, shows a message
 bool ShowFieldBlock();              // whether a refund or an ended invasion bars the field map; if so, shows a message

@@ -52,6 +52,15 @@ TEST_F(FieldTrips, LeadOnceToThePlace) {
     const Vec3 place = GameCameraController::CamGroundPosition();
     EXPECT_NEAR(place.x, 40, 2);
     EXPECT_NEAR(place.z, 50, 2);
+    EXPECT_EQ(GameCameraController::Zoom().target, SeamlessManager::ZoomNear);
+
+    const ObjID hall(EnumCategory::GuildBuilding, 9, 1), squad(EnumCategory::Squad, 0, 5);
+    JoinGuild(50, {Member(7, Rank::R1)});
+    Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{.GuildBuildings = {{.BuildingID = hall, .PosX = 45, .PosY = 50}}});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = squad, .HostID = hall}}});
+    Util::GotoSquad(squad);
+    pass(1);
+    EXPECT_EQ(GameCameraController::Zoom().target, SeamlessManager::ZoomMin);
 
     FieldRoot::Instance()->Map->FieldMapData = FieldMapData(1024, 1024, 16);
     GameCameraController::SetTargetZoom(SeamlessManager::ZoomMax);

@@ -121,7 +121,8 @@ void GUI_GuildSupportWindow::OnSent() {
     HistoryManager::Instance().ClearUIStack();
     Close();
     for (const auto& march : Field::FieldTaskContainer().GetDataByOwnerID(User::ObjID())) {
-        if (march->FieldTaskKind() == EnumFieldTaskKind::Transport) return Util::GotoFieldTask(march->MyObjID);
+        if (march->FieldTaskKind() == EnumFieldTaskKind::Transport)
+            return Util::GotoFieldTask(march->MyObjID, Util::FieldZoom::Kept);
     }
     // The transport isn't known yet, but will soon appear on the map.
     if (GameFlow::IsAt(StageType::StageTerritory) && Util::CheckFieldMoveAndShowAlarm()) Util::GotoFieldMap();

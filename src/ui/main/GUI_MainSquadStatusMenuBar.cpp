@@ -230,11 +230,13 @@ void GUI_MainSquadStatusMenuBar::OnClickSlot(Slot& slot) {
         return;
     } else if (slot.mode == UIState::Outpost) {
         const auto outpost = OutpostOf(slot.host);
-        if (outpost) Util::ShowOnField({.cell = outpost->Cell(), .target = outpost->MyObjID, .click = true});
+        if (!outpost) return;
+        Util::ShowOnField(
+            {.cell = outpost->Cell(), .target = outpost->MyObjID, .click = true, .zoom = Util::FieldZoom::Nearest});
     } else if (!slot.march.IsEmpty()) {
-        Util::GotoFieldTask(slot.march);
+        Util::GotoFieldTask(slot.march, Util::FieldZoom::Kept);
     } else if (!slot.squads.empty()) {
-        Util::GotoSquad(slot.squads.front());
+        Util::GotoSquad(slot.squads.front(), Util::FieldZoom::Kept);
     }
 }
 
