@@ -92,7 +92,7 @@ std::optional<SupplyPackage> GetSupplyPurchasePackageInfo() {
 
 std::string GetPackageCoolTime(std::int64_t _time) {
     const auto left =
-        std::chrono::duration_cast<std::chrono::seconds>(RealTimer::ToUtcTimeFrom(_time * 1000) - RealTimer::UtcNow());
+        std::chrono::floor<std::chrono::seconds>(RealTimer::ToUtcTimeFrom(_time * 1000) - RealTimer::UtcNow());
     return left.count() < 0 ? "" : TimeSpanSecToDigitalString(left.count(), {.absolutely = true});
 }
 std::string GetPackageRemainTime(std::int64_t _time) {

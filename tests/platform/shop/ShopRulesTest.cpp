@@ -105,8 +105,9 @@ TEST_F(ShopRules, OfferFlashSalesThatRun) {
 
 TEST_F(ShopRules, TellHowLongAnOfferLasts) {
     const std::int64_t now = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow());
+    RealTimer::Instance().Set(now * 1000 + 500);
     constexpr std::int64_t kDay = 86'400;
-    EXPECT_EQ(Util::GetPackageRemainTime(now - 5), "");
+    EXPECT_EQ(Util::GetPackageRemainTime(now), "");
     EXPECT_NE(Util::GetPackageRemainTime(now + 359 * kDay), "");
     EXPECT_EQ(Util::GetPackageRemainTime(now + 361 * kDay), "");
     EXPECT_NE(Util::GetPackageCoolTime(now + 361 * kDay), "");
