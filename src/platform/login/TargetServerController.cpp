@@ -7,6 +7,7 @@
 #include "core/crypto/AESEncrypt.h"
 #include "core/text/Number.h"
 #include "data/settings/NBuildSettings.h"
+#include "engine/Device.h"
 #include "engine/WebRequest.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
@@ -39,7 +40,8 @@ static bool IsForLiveClients(int serverType) {
            serverType <= static_cast<int>(EnumAuthServerType::LiveBackUp);
 }
 static bool IsForThisClient(const VersionCheckInfo& server) {
-    const bool forPlatform = server.platform == 0 || server.platform == 1;
+    const int own = engine::device().platform == engine::Platform::IPhone ? 2 : 1;
+    const bool forPlatform = server.platform == 0 || server.platform == own;
     const bool forNation = server.nationalCode == 0 || server.nationalCode == -1;
     return forPlatform && forNation && IsForLiveClients(server.servertype) &&
            server.clientversion == NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().bundleVersion;

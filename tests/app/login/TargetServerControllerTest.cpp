@@ -1,4 +1,5 @@
 #include "core/crypto/AESEncrypt.h"
+#include "engine/Device.h"
 #include "platform/login/LoginFixture.h"
 
 namespace game {
@@ -59,9 +60,11 @@ TEST_F(TargetServer, IsTheFirstEntryThatFitsElseTheRecordItself) {
         const char* name;
         VersionCheckInfo first;
         const char* chosen;
+        engine::Platform phone = engine::Platform::Android;
     } cases[] = {
         {"for Android", entry("first", [](auto& info) { info.platform = 1; }), "first"},
         {"for another phone", entry("first", [](auto& info) { info.platform = 2; }), "fits"},
+        {"for this phone", entry("first", [](auto& info) { info.platform = 2; }), "first", engine::Platform::IPhone},
         {"under review", entry("first", [](auto& info) { info.servertype = 5; }), "first"},
         {"for testers", entry("first", [](auto& info) { info.servertype = 1; }), "fits"},
         {"older", entry("first", [](auto& info) { info.clientversion = "104"; }), "fits"},
@@ -70,6 +73,7 @@ TEST_F(TargetServer, IsTheFirstEntryThatFitsElseTheRecordItself) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
+        engine::device().platform = c.phone;
         VersionCheck check;
         check.authserver = "record";
         check.versions = {c.first, fits};
