@@ -158,6 +158,7 @@ void OnRecvHandle::GS_CHAT_PERSONAL_SET_ACK(const proto::GS_CHAT_PERSONAL_SET_AC
 // Older messages
 
 static void TakePage(const proto::List<proto::INFO_CHAT_BASE>& chats, EnumChatType channel, std::int64_t roomID) {
+    if (roomID != 0 && chats.empty()) return;  // the room has no older messages
     const auto oldest = std::ranges::min_element(chats, {}, &proto::INFO_CHAT_BASE::ChatID);
     if (oldest != chats.end()) ChatManager::ChatContainer().ForgetBeforeGap((*oldest).ChatID(), channel, roomID);
     for (const auto& chat : chats) ChatManager::ChatContainer().Upsert(&chat, channel, roomID, ChatEvent::No);
