@@ -419,9 +419,9 @@ bool UISheet::FullOfSelectedItem() const {
     return m_selectStyle == eStyle::MultiSelect && m_maxMultiSelCount > 0 && SelectedCount() >= m_maxMultiSelCount;
 }
 void UISheet::SetMaxMultiSelCount(int maxCount) {
-    m_maxMultiSelCount = std::max(maxCount, 0);
-    if (m_selectStyle != eStyle::MultiSelect || maxCount < 1) return;
-    while (SelectedCount() > maxCount) Unselect(m_selectedItems.back());
+    const int most = std::max(maxCount, 0);  // 0 begins anew: all are unselected, then any number can be selected
+    if (std::exchange(m_maxMultiSelCount.value, most) == most || m_selectStyle != eStyle::MultiSelect) return;
+    while (SelectedCount() > most) Unselect(m_selectedItems.back());
 }
 
 void UISheet::FocusItemAt(int index, EnumScrollMode mode) {

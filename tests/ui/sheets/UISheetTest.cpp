@@ -393,6 +393,8 @@ TEST_F(Sheet, SelectsAsItsStyleSays) {
     sheet.SetMaxMultiSelCount(1);
     sheet.RemoveItemAt(1);  // removes the selected row
     EXPECT_EQ(events, " 3:2 3:1");
+    sheet.SelectItemAt(0);
+    sheet.SetMaxMultiSelCount(0);
     EXPECT_EQ(sheet.SelectedCount(), 0);
 }
 
