@@ -70,11 +70,12 @@ class ObjectPoolManager {
 public:
     template <class T>
     static Ptr<T> Acquire() {
-        return PoolOf<T>().Acquire();
+        if (!s_poolOf<T>) s_pools.push_back(s_poolOf<T> = MakePool<T>());
+        return s_poolOf<T>->Acquire();
     }
     template <class T>
     static void Release(const Ptr<T>& object) {
-        PoolOf<T>().Release(object);
+        if (s_poolOf<T>) s_poolOf<T>->Release(object);
     }
     static void Clear() {
         for (ObjectPoolBase* pool : s_pools) pool->Clear();
@@ -87,16 +88,13 @@ public:
 
 private:
     template <class T>
-    static ObjectPool<T>& PoolOf() {
-        static ObjectPool<T>* const s_pool = [] {
-            PoolAttribute size;
-            if constexpr (requires { T::Pooled; }) size = T::Pooled;
-            auto* pool = new ObjectPool<T>(size.Capacity, size.Increment);
-            s_pools.push_back(pool);
-            return pool;
-        }();
-        return *s_pool;
+    static ObjectPool<T>* MakePool() {
+        PoolAttribute size;
+        if constexpr (requires { T::Pooled; }) size = T::Pooled;
+        return new ObjectPool<T>(size.Capacity, size.Increment);
     }
+    template <class T>
+    static inline ObjectPool<T>* s_poolOf = nullptr;     // null until the first such object is acquired
     static inline std::vector<ObjectPoolBase*> s_pools;  // for the life of the program
 };
 
