@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "core/containers/HashMap.h"
 #include "core/text/Text.h"
 
 namespace game::HttpJSON {
@@ -44,15 +45,15 @@ private:
     }
 
     std::optional<Json> Object(int depth) {
-        Json::Object members;
+        HashMap<std::string, Json> members;  // when a name comes again, its later value counts
         for (Skip('{'), SkipCommas(); !Skip('}'); SkipCommas()) {
             const std::optional<Json> name = Text();
             if (!name || !Skip(':')) return std::nullopt;
             std::optional<Json> value = Value(depth);
             if (!value) return std::nullopt;
-            members.emplace_back(*name->If<std::string>(), *std::move(value));
+            members[*name->If<std::string>()] = *std::move(value);
         }
-        return members;
+        return Json::Object(std::make_move_iterator(members.begin()), std::make_move_iterator(members.end()));
     }
     std::optional<Json> Array(int depth) {
         Json::Array values;

@@ -13,6 +13,7 @@ TEST(HttpJSON, ReadsLooseTextsAndWritesThemBack) {
     const Case cases[] = {
         {"[1 2,,3,] x", "[1, 2, 3]"},
         {R"({,"a":true "b" : null, "id":1234567890123456789})", R"({"a":true, "b":null, "id":1234567890123456789})"},
+        {R"({"a":1, "b":2, "a":3})", R"({"a":3, "b":2})"},
         {R"("a\qb\/\t\u00E9é😀\ud83d\ude00")", R"("ab/\t\u00e9\u00e9\ud83d\ude00\ud83d\ude00")"},
         {"0.1", "0.100000001490116"},
         {"1.5e3", "1500"},
