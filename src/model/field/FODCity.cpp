@@ -40,7 +40,8 @@ void FODCity::SetData(const proto::INFO_GAMEOBJECT& record) {
     const auto& city = OrEmpty(record.Description<proto::INFO_GAMEOBJECT_DESC_CITY>());
     Take(city);
     game::Take(Level, city.LV());
-    GuildID = ObjID(city.SiezeGuildID()).Value1();
+    game::Take(SeizeGuildID, city.SiezeGuildID());
+    GuildID = SeizeGuildID.Value1();
     game::Take(PreSeizedGuildID, city.PreSiezeGuildID());
     game::Take(ScheduleStatus, city.ScheduleStatus());
     game::Take(CityStatus, city.CityStatus());
@@ -84,7 +85,8 @@ void FODCityTower::SetData(const proto::INFO_GAMEOBJECT& record) {
     const auto& tower = OrEmpty(record.Description<proto::INFO_GAMEOBJECT_DESC_CITY_TOWER>());
     Take(Level, tower.LV());
     Take(OwnerCityID, tower.CityID());
-    GuildID = ObjID(tower.SiezeGuildID()).Value1();
+    Take(SeizeGuildID, tower.SiezeGuildID());
+    GuildID = SeizeGuildID.Value1();
     Take(GuildName, tower.GuildName());
     Take(GuildNick, tower.GuildNick());
     Take(GuildMark, tower.GuildMark());

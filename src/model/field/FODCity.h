@@ -17,6 +17,7 @@ struct FODCity final : FieldObjectData {
 
     EnumSiegeWarStatus ScheduleStatus{};
     EnumCityStatus CityStatus{};
+    ObjID SeizeGuildID;      // the holder when the details were last told
     ObjID PreSeizedGuildID;  // the holder before the current siege war
     std::string GuildName;
     std::int64_t GuildMark = 0;
@@ -35,6 +36,7 @@ struct FODCityTower final : FieldObjectData {
     void SetData(const proto::INFO_GAMEOBJECT& record) override;
 
     ObjID OwnerCityID;
+    ObjID SeizeGuildID;  // the holder when the details were last told
     std::string GuildName;
     std::int64_t GuildMark = 0;
     EnumCityTowerSkill UseSkillType{};

@@ -28,11 +28,16 @@ struct Page {
 
 // Objects
 
+static void AddContentID(Page& page, const ObjID& id) {
+    page("ContentID : {0} {1}", id.Category<int>(), id.KIND());
+}
 static void AddKind(Page& page, const FODCity& city) {
     page("===FODCity===");
     page("SiegeWarStatus : {0}", city.ScheduleStatus);
     page("[CityProperty]");
+    page("SiegeWarStatus : {0}", city.ScheduleStatus);
     page("CityStatus : {0}", city.CityStatus);
+    AddContentID(page, city.SeizeGuildID);
     page("GuildID : {0}", city.GuildID);
     page("GuildNick : {0}", city.GuildNick);
     page("GuildName : {0}", city.GuildName);
@@ -42,6 +47,7 @@ static void AddKind(Page& page, const FODCity& city) {
 static void AddKind(Page& page, const FODCityTower& tower) {
     page("===FODCityTower===");
     page("[CityProperty]");
+    AddContentID(page, tower.SeizeGuildID);
     page("GuildID : {0}", tower.GuildID);
     page("GuildNick : {0}", tower.GuildNick);
     page("GuildName : {0}", tower.GuildName);
@@ -221,22 +227,29 @@ static void AddDefault(Page& page, const FieldTaskObj& march) {
     for (const ObjID& asset : march.TransportInfo.Assets) page("{0}", asset);
 }
 
-static void AddSide(Page& page, const std::string& whose, const FieldTaskSide& side) {
+static void AddPlayer(Page& page, const std::string& whose, const FieldTaskSide& side) {
     page(whose + "Name : {0}", side.Name);
     page(whose + "GuildNick : {0}", side.GuildNick);
     page(whose + "Level : {0}", side.Level);
+}
+static void AddNumbers(Page& page, const std::string& whose, const FieldTaskSide& side) {
     page(whose + "GuildContentID : {0}", side.GuildID.ContentID());
     page(whose + "GuildDBID : {0}", side.GuildID.DatabaseID());
     page(whose + "ImageID : {0}", side.ImageID);
     page(whose + "BattlePower : {0}", side.BattlePower);
     page.Gap();
 }
+static void AddSide(Page& page, const std::string& whose, const FieldTaskSide& side) {
+    AddPlayer(page, whose, side);
+    AddNumbers(page, whose, side);
+}
 static void AddRally(Page& page, const FieldTaskObj& march) {
     const FieldTaskRallyInfo& rally = march.RallyInfo;
     page("[RallyInfo]");
     page.ID("LeaderID", rally.LeaderID);
     page.ID("LeaderFT", rally.LeaderFieldTaskID);
-    AddSide(page, "Leader", march.Attacker);
+    AddPlayer(page, "Leader", march.Attacker);
+    AddNumbers(page, "", march.Attacker);  // in this part, only the lines above name the leader
     AddSide(page, "Defender", march.Defender);
     page("SquadCount : {0}", rally.SquadCount);
     page("SquadCapacity : {0}", rally.SquadCapacity);
