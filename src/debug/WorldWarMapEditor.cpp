@@ -29,14 +29,27 @@ CellRect WWMapLockRegion::Ground() const {
 }
 CellRect WWMapLockRegion::Area() const {
     const Vec3 at = object().localPosition, half = abs(Vec3(object().localScale)) * 0.5f;
-    const FieldCell first{static_cast<int>(at.x - half.x), static_cast<int>(at.z - half.z)};
-    return {first, static_cast<int>(at.x + half.x) - first.x, static_cast<int>(at.z + half.z) - first.y};
+    return MakeCellRect({static_cast<int>(at.x - half.x), static_cast<int>(at.z - half.z)},
+                        {static_cast<int>(at.x + half.x), static_cast<int>(at.z + half.z)});
 }
 
 void WWMapMine::Load(const WorldWarMap::Table::tagMINEPOSITION& row) {
     Take(row);
     MineKIND = static_cast<std::int64_t>(row.MineID.KIND());
     if (!row.Buff.empty()) BuffKIND = static_cast<std::int64_t>(row.Buff[0].KIND());
+}
+
+CellRect MakeCellRect(FieldCell from, FieldCell to) {
+    return {from, std::abs(to.x - from.x), std::abs(to.y - from.y)};
+}
+CellRect MakeRealRect(FieldCell from, FieldCell to) {
+    return ConvertCellRectToRealRect(MakeCellRect(from, to));
+}
+CellRect ConvertRealRectToCellRect(const CellRect& real) {
+    return {real.first, real.width - 1, real.height - 1};
+}
+CellRect ConvertCellRectToRealRect(const CellRect& cells) {
+    return {cells.first, cells.width + 1, cells.height + 1};
 }
 
 int WWMapEditorMain::GetUseCellCount(FieldCell cell) const {

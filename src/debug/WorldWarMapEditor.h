@@ -54,6 +54,12 @@ public:
     CellRect Ground() const override { return GroundOf(2); }
 };
 
+// The rectangle between two corners. The real one also contains the last row and column.
+CellRect MakeCellRect(FieldCell from, FieldCell to);
+CellRect MakeRealRect(FieldCell from, FieldCell to);
+CellRect ConvertRealRectToCellRect(const CellRect& real);
+CellRect ConvertCellRectToRealRect(const CellRect& cells);
+
 class WWMapEditorMain final : public Component {
 public:
     WorldWarMap Map;

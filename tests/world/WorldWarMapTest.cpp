@@ -57,6 +57,8 @@ TEST_F(WorldWarMapEditor, RefusesWhatIsInTheWay) {
     region.object().localPosition = {50, 0, 50};
     region.object().localScale = {20, 1, 10};
     EXPECT_EQ(region.Area(), (CellRect{{40, 45}, 20, 10}));
+    EXPECT_EQ(MakeRealRect({40, 45}, {60, 55}), (CellRect{{40, 45}, 21, 11}));
+    EXPECT_EQ(ConvertRealRectToCellRect({{40, 45}, 21, 11}), region.Area());
     region.KIND = 1;
     tool.UseAreas[region.ID().ContentID()] = region.Area();
     EXPECT_FALSE(tool.IsCollisionArea(region));
