@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_FIELD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/field/FODIsle.h"
 #include "model/field/GuildAreas.h"
@@ -29,6 +30,18 @@ std::string BaseCampAsset(int level, int skin) {
     }
     const auto* const castle = COMMON_BUILDING_CASTLE_INFO::Instance().GetTABLE(level);
     return castle ? std::string(castle->AssetName) : *Format("fov_basecamp_{0:00}", level);
+}
+std::string HeroAsset(const ObjID& hero) {
+    static constexpr std::pair<EnumCategory, const char*> kUnits[] = {
+        {EnumCategory::Soldier, "fo_etc_displayunit_deltaforce"},
+        {EnumCategory::Vehicle, "fo_etc_displayunit_tank"},
+        {EnumCategory::Aircraft, "fo_etc_displayunit_aircraft"},
+    };
+    const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(hero.KIND()));
+    for (const auto& [led, asset] : kUnits) {
+        if (row && row->UnitType == led) return asset;
+    }
+    return {};
 }
 static std::string UserAsset(const FieldObjectData& object) {
     return BaseCampAsset(object.Level, static_cast<const FODIsleUser&>(object).IsleSkin);
