@@ -1,4 +1,5 @@
 // How a building looks while it is locked, upgraded, on fire, at work or at rest, and how a new one is put up.
+#include "core/QDebug.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/assets/MakeModel.h"
@@ -227,6 +228,7 @@ bool BuildingCVTO::IsResting(bool isNow) const {
     const Rest rest = Look().rest;
     if (rest == Rest::Never) return false;
     const BuildingRow* const level = rest == Rest::IdleWithoutProducts ? building->GetQDT() : nullptr;
+    if (buildingKind.value == DEPOT && !level) QDebug::LogError("Building QDT Load failed");
     if (rest == Rest::IdleWithoutProducts && (!level || level->Products.empty())) return isNow;
     if (User::UserTimedTaskManager().Contains(OID())) return false;
     return rest == Rest::Idle || building->BuildingGoods.empty() || isNow;

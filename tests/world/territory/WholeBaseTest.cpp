@@ -8,6 +8,7 @@ namespace {
 
 struct WholeBase : TerritoryFixture {
     WholeBase() {
+        LoadSample<COMMON_BUILDING_INFO>("[TABLE]\nKIND  Level\n304   1");  // the depot
         setAssetsFolder(oldAssets);
         EXPECT_TRUE(Until(&StageManager::IsUpdateState));  // that state is reported in the log
         step();
