@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/Enums.h"
+#include "core/containers/HashMap.h"
 #include "core/text/Json.h"
 #include "engine/Bound.h"
 
@@ -84,6 +85,11 @@ struct PawnObject final : Component {
     Setting<TeamSide> teamSide{"teamSide"};
     Setting<std::uint32_t> unitCount{"unitCount"}, level{"level"}, gradeLevel{"gradeLevel"};
     std::vector<Coords> InsideCoords;  // the cells that the object covers
+
+    // For the tool that lays the objects out: numbers for new ones, from 1 on, and the objects by their numbers.
+    static std::uint32_t IncDatabaseIDIndexer() { return ++databaseIDIndexer; }
+    static inline std::uint32_t databaseIDIndexer = 0;
+    static inline HashMap<std::uint32_t, Ref<PawnObject>> allIds;
 };
 struct GoalPoint final : Component {
     Setting<TeamSide> teamSide{"teamSide", TeamSide::TEAM_SIDE_ATTACKER};
