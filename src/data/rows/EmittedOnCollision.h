@@ -1,4 +1,4 @@
-// What a projectile emits when it hits something.
+// What a projectile emits or creates when it hits something.
 #pragma once
 #include <cstdint>
 
@@ -16,6 +16,11 @@ struct EmittedOnCollision {
 
     bool operator==(const EmittedOnCollision&) const = default;
     JSON_RECORD(TYPE, KIND, Rate, MinSpawn, MaxSpawn, MinSpeed, MaxSpeed, Cone, UnitCount)
+};
+
+struct MagicObjectCreateOnCollision {
+    std::int32_t KIND = 0;  // the magic object
+    JSON_RECORD(KIND)
 };
 
 }  // namespace game
