@@ -149,6 +149,18 @@ Tween rotateTo(SceneObject* object, Vec3 angles, double seconds) {
         object, angles, seconds, [](SceneObject& o) { return toEuler(o.rotation()); },
         [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.setRotation(fromEuler(Turned(a, b, part))); });
 }
+Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds) {
+    return Change(
+        object, angles, seconds, [](SceneObject& o) { return toEuler(o.localRotation); },
+        [](SceneObject& o, Vec3 a, Vec3 b, float part) { o.localRotation = fromEuler(Turned(a, b, part)); });
+}
+Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds) {
+    return Change(
+        object, Quat(), seconds, [](SceneObject& o) { return o.rotation(); },
+        [axis, angle](SceneObject& o, const Quat& from, const Quat&, float part) {
+            o.setRotation(angleAxis(angle * part, axis) * from);
+        });
+}
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds) {
     return Change(
         object, to, seconds, [](SceneObject& o) { return o.localScale; },

@@ -67,6 +67,8 @@ private:
 Tween move(SceneObject* object, Vec3 to, double seconds);
 Tween moveLocal(SceneObject* object, Vec3 to, double seconds);
 Tween rotateTo(SceneObject* object, Vec3 angles, double seconds);
+Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds);
+Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds);
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds);
 Tween fade(SceneObject* object, float alpha, double seconds);  // of the object's widget or panel
 Tween tint(SceneObject* object, Color to, double seconds);

@@ -120,6 +120,17 @@ TEST_F(EngineTime, TweensMoveEaseAndEnd) {
     EXPECT_FALSE(move(nullptr, {}, 1));
 }
 
+TEST_F(EngineTime, TweensTurnObjects) {
+    SceneObject& part = *new SceneObject("part", object);
+    object->localRotation = fromEuler({0, 30, 0});
+    rotateLocal(&part, {0, 60, 0}, 1);
+    step(1);
+    EXPECT_NEAR(toEuler(part.rotation()).y, 90, 1e-3);
+    rotateAround(&part, {0, 1, 0}, 200, 1);
+    step(0.5);
+    EXPECT_NEAR(toEuler(part.rotation()).y, 190, 1e-3);
+}
+
 TEST_F(EngineTime, AStallPassesNoTweenThatItBrought) {
     struct Mover : Component {
         void start() override { moveLocal(&object(), {10, 0, 0}, 1); }
