@@ -8,7 +8,9 @@
 #pragma clang diagnostic pop
 
 #include "data/assets/MakeModel.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
+#include "engine/Application.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -30,6 +32,10 @@ void PoolTester::Press(const char& key) {
         if (step.key == key) setTimeScale(std::clamp(frame().scale + step.change, 0.0, 20.0));
     }
     if (key == '*') setTimeScale(1);
+}
+
+void PoolTester::Entity::ApplyHeadRotation(const Quat& inWorld) const {
+    head->localRotation = inverse(object->rotation()) * inWorld;
 }
 
 void BoxDrawer::SetBound(Vec3 newCenter, Vec3 newExtents) {
@@ -54,7 +60,14 @@ void BoxDrawer::Draw() {
     }
 }
 
+void ParticleScalarWithMode::update() {
+    object().localScale = Vec3(sliderValue);
+    if (SceneObject* const parent = object().parent()) parent->localScale = Vec3(parentSliderValue);
+}
+
 void TestStoryMainGameStarter::awake() {
+    ResourcesEx::UseAssetBundle = useAssetBundle;
+    if (useAssetBundle) ResourcesEx::Initialize(assetsFolder());
     if (uiScene) uiScene->clone();
 }
 void TestStoryMainGameStarter::start() {
@@ -97,6 +110,8 @@ bool GenerateGemsMineDistribution::SavePixelInfo(const std::string& path) {
 
 static const Named<PoolTester> s_pool;
 static const Named<BoxDrawer> s_box;
+static const Named<ParticleScalarWithMode> s_scalar;
+static const Named<NAnimatorConverter> s_converter;
 static const Named<TestStoryMainGameStarter> s_story;
 static const Named<TestMainGameStarter> s_starter;
 static const Named<iPhoneXSimulator> s_simulator;

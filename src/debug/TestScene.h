@@ -1,7 +1,9 @@
-// Small components for test scenes: a unit whose states can be played, a box that is drawn, and a map of gem mines.
+// Small components for test scenes, such as a unit whose states can be played, a box that is drawn, and a map of gem
+// mines.
 #pragma once
 #include <array>
 
+#include "engine/Animator.h"
 #include "engine/Bound.h"
 #include "engine/Renderer.h"
 
@@ -16,6 +18,11 @@ public:
     void Press(const char& key);
     void start() override { Press('2'); }
     Ref<SceneObject> goUnit;
+
+    struct Entity {  // a gun or a vehicle with a head that turns
+        Ref<SceneObject> object, head;
+        void ApplyHeadRotation(const Quat& inWorld) const;
+    };
 };
 
 // Draws the edges of a box while LocalData::ShowBattleMapOBBBox is set.
@@ -30,9 +37,30 @@ private:
     void Draw();
 };
 
+// Shows an effect and its parent in the sizes that a developer tries out.
+class ParticleScalarWithMode final : public Component {
+public:
+    Setting<float> sliderValue{"sliderValue", 1}, parentSliderValue{"parentSliderValue", 1};
+    void update() override;
+};
+
+// The animations of objects, by name. Only designers' tools fill and read these.
+struct NAnimationClipData {
+    bool showFoldout = true;
+    Ref<SceneObject> objGame;
+    Animator::Clip clip;
+    std::string clipName;
+};
+class NAnimatorConverter final : public Component {
+public:
+    std::vector<Animator::Clip> AnimationClip{1};
+};
+
 // Plays a cutscene in a scene that has nothing else.
 class TestStoryMainGameStarter final : public Component {
 public:
+    static inline bool IsTestCutscenePlay = false;  // a developer only tries out a cutscene
+    Setting<bool> useAssetBundle{"useAssetBundle"};
     Setting<std::string> _cutScene{"_cutScene"};  // the cutscene's file
     // Templates of the windows that show the cutscene's texts. The copy of directorgui goes with this component.
     Link<SceneObject> uiScene{"uiScene"}, directorgui{"directorgui"};

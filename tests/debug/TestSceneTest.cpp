@@ -60,6 +60,13 @@ TEST_F(TestScenes, ASpawnerMakesSoManyPawnsWhichWalkAbout) {
     EXPECT_GT(length(spawner.autoPawns[0]->object().position() - before), 0.1f);
 }
 
+TEST_F(TestScenes, TheHeadOfAGunTurnsWhereItShould) {
+    place.localRotation = fromEuler({0, 30, 0});
+    SceneObject& head = *new SceneObject("head", &place);
+    PoolTester::Entity{place, head}.ApplyHeadRotation(fromEuler({0, 90, 0}));
+    EXPECT_NEAR(toEuler(head.rotation()).y, 90, 1e-3);
+}
+
 TEST_F(TestScenes, ABoxIsDrawnByItsTwelveEdges) {
     auto& box = place.add<BoxDrawer>();
     step();
