@@ -57,6 +57,9 @@ std::string Util::GetStorageNotice(std::string_view prev) {
     std::string first = Text("BASE_UI_DEPOT_DETAIL_DESC_13");
     return prev == first ? Text("BASE_UI_DEPOT_DETAIL_DESC_17") : first;
 }
+std::string Util::GetMarketNotice() {
+    return Text("BASE_UI_MARKET_DETAIL_DESC_09");
+}
 
 const IClientQDTTechTree* Util::GetClientQDTTechTree(eLabCategory category) {
     switch (category) {

@@ -14,6 +14,7 @@ namespace Util {
 
 std::string GetLabNotice(std::string_view prev);  // differs from `prev` if there is another text
 std::string GetStorageNotice(std::string_view prev);
+std::string GetMarketNotice();  // also for the guild's market and the player's bag
 
 const IClientQDTTechTree* GetClientQDTTechTree(eLabCategory category);  // null: category of commander or guild
 std::int64_t GetLabCategoryMaxCount(eLabCategory category);             // the levels of all researches in its tree
