@@ -259,7 +259,7 @@ engine::Routine Corvane_RequestCorvaneServiceURL::ExecuteCO() {
     const auto state = std::make_shared<State>(State::Failed);
     while (*state != State::Done) {
         *state = State::Asked;
-        Corvane::Common::RequestCorvaneServiceURL(S3URL::CorvaneURL, [state](const Corvane::Result& result) {
+        Corvane::Common::RequestCorvaneServiceURL(S3URL::CorvaneURL, [state](const Corvane::Result& result, auto&) {
             if (result.Success) {
                 *state = State::Done;
             } else {

@@ -75,11 +75,11 @@ std::string Common::GetDeviceModel() {
 const Common::ServiceURLs& Common::GetServiceURLs() {
     return s_serviceURLs;
 }
-void Common::RequestCorvaneServiceURL(std::string_view branchURL, Callback<> callback) {
+void Common::RequestCorvaneServiceURL(std::string_view branchURL, Callback<const Json&> callback) {
     const auto read = [callback = std::move(callback)](const BaseResult& answer) {
         const auto url = [&](std::string_view name) { return answer.Data.At(name).As<std::string>(); };
         if (answer.IsSuccess()) s_serviceURLs = {url("account"), url("content"), url("bill"), url("sys"), url("push")};
-        callback(answer.CorvaneResult);
+        callback(answer.CorvaneResult, answer.IsSuccess() ? answer.Data : Json());
     };
     Ask(kPlugin, "RequestCorvaneServiceURL", read, branchURL);
 }

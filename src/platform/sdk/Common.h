@@ -47,7 +47,7 @@ public:
         std::string Account, Contents, Billing, System, Message;
     };
     static const ServiceURLs& GetServiceURLs();
-    static void RequestCorvaneServiceURL(std::string_view branchURL, Callback<> callback);
+    static void RequestCorvaneServiceURL(std::string_view branchURL, Callback<const Json&> callback);
 
     static void ShowToast(std::string_view message);
     static void ShowWebviewByUI(bool enableLoadingBar, std::string_view url, Callback<> callback);
