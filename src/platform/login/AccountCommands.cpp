@@ -243,6 +243,19 @@ engine::Routine Corvane_ReqeustUpdateGameCharacter::ExecuteCO() {
     });
 }
 
+void Corvane_AddFriend::Execute(int userKey) {
+    if (!Manager().AddBlock<Corvane_AddFriend>()) return;
+    Corvane::User::RequestAddFriend(userKey, [](const auto&) { Manager().RemoveBlock<Corvane_AddFriend>(); });
+}
+void Corvane_GetFriends::Execute() {
+    if (!Manager().AddBlock<Corvane_GetFriends>()) return;
+    Corvane::User::RequestFriends([](const auto&, const auto&) { Manager().RemoveBlock<Corvane_GetFriends>(); });
+}
+void Corvane_GetSearchUsers::Execute(std::string_view nickname) {
+    if (!Manager().AddBlock<Corvane_GetSearchUsers>()) return;
+    Corvane::User::RequestSearchUsers(
+        nickname, [](const auto&, const auto&) { Manager().RemoveBlock<Corvane_GetSearchUsers>(); });
+}
 void Corvane_RequestUpdateFriendStatus::Execute(int userKey, Corvane::User::FriendStatus status) {
     Corvane::User::RequestUpdateFriendStatus(userKey, status, {});
 }

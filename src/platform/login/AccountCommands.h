@@ -53,6 +53,16 @@ struct Corvane_CheckUserPolicy {
 struct Corvane_ReqeustUpdateGameCharacter {  // tells the platform about the player, so that it has adverts to offer
     static engine::Routine ExecuteCO();
 };
+// The player's friends on the platform. The game doesn't show them, so the answers only allow the next request.
+struct Corvane_AddFriend {
+    static void Execute(int userKey);
+};
+struct Corvane_GetFriends {
+    static void Execute();
+};
+struct Corvane_GetSearchUsers {
+    static void Execute(std::string_view nickname);
+};
 struct Corvane_RequestUpdateFriendStatus {
     static void Execute(int userKey, Corvane::User::FriendStatus status);
 };
