@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Test.h"
+#include "platform/login/AccountCommands.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Billing.h"
 #include "platform/sdk/Common.h"
@@ -28,7 +29,10 @@ struct PlatformAnswers : testing::Test {
         };
         engine::setPlugin("AuthPlugin", {{"LoginWithType", take}, {"ManagementEmailAccount", take}});
         engine::setPlugin("MessagePlugin", {{"RequestPushStatus", take}, {"SendLocalPush", take}});
-        engine::setPlugin("UserPlugin", {{"GetCorvaneLocalUser", [this](auto&) { return localUser; }}});
+        engine::setPlugin("UserPlugin", {{"GetCorvaneLocalUser", [this](auto&) { return localUser; }},
+                                         {"ReqeustAddFriend", take},
+                                         {"RequestFriends", take},
+                                         {"RequestSearchUsers", take}});
     }
     ~PlatformAnswers() override { engine::reset(); }
 
@@ -64,6 +68,25 @@ TEST_F(PlatformAnswers, ComeAlsoWhenThePlatformCannotBeAsked) {
     engine::step();
     EXPECT_EQ(code, -500);
     EXPECT_EQ(engine::takeLog().size(), 1u);
+}
+
+TEST_F(PlatformAnswers, AllowTheNextRequestAboutFriends) {
+    const std::pair<void (*)(), engine::PluginArguments> requests[] = {
+        {[] { Corvane_AddFriend::Execute(7); }, {7}},
+        {[] { Corvane_GetFriends::Execute(); }, {}},
+        {[] { Corvane_GetSearchUsers::Execute("Kim"); }, {"Kim"}},
+    };
+    for (const auto& [request, about] : requests) {
+        asked.clear();
+        request();
+        request();  // the first one is still unanswered
+        ASSERT_EQ(asked.size(), 1u);
+        const auto id = std::get<std::string>(asked[0][0]);
+        EXPECT_EQ(engine::PluginArguments(asked[0].begin() + 1, asked[0].end()), about);
+        Answer(R"({"callback_id": ")" + id + R"(", "status": 1, "result": {}})");
+        request();
+        EXPECT_EQ(asked.size(), 2u);
+    }
 }
 
 TEST(PlatformRecords, TellNoLogWhoThePlayerIs) {
