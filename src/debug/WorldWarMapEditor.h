@@ -54,7 +54,7 @@ public:
     CellRect Ground() const override { return GroundOf(2); }
 };
 
-// The rectangle between two corners. The real one also contains the last row and column.
+// The rectangle between two corners. A "real" rectangle also contains the last row and column of cells.
 CellRect MakeCellRect(FieldCell from, FieldCell to);
 CellRect MakeRealRect(FieldCell from, FieldCell to);
 CellRect ConvertRealRectToCellRect(const CellRect& real);

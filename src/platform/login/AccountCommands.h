@@ -53,7 +53,7 @@ struct Corvane_CheckUserPolicy {
 struct Corvane_ReqeustUpdateGameCharacter {  // tells the platform about the player, so that it has adverts to offer
     static engine::Routine ExecuteCO();
 };
-// The player's friends on the platform. The game doesn't show them, so the answers only allow the next request.
+// The player's friends on the platform. The game shows no friends, so an answer only allows the next request.
 struct Corvane_AddFriend {
     static void Execute(int userKey);
 };

@@ -249,7 +249,7 @@ static void AddRally(Page& page, const FieldTaskObj& march) {
     page.ID("LeaderID", rally.LeaderID);
     page.ID("LeaderFT", rally.LeaderFieldTaskID);
     AddPlayer(page, "Leader", march.Attacker);
-    AddNumbers(page, "", march.Attacker);  // in this part, only the lines above name the leader
+    AddNumbers(page, "", march.Attacker);  // the texts of these lines don't begin with "Leader"
     AddSide(page, "Defender", march.Defender);
     page("SquadCount : {0}", rally.SquadCount);
     page("SquadCapacity : {0}", rally.SquadCapacity);

@@ -419,7 +419,7 @@ bool UISheet::FullOfSelectedItem() const {
     return m_selectStyle == eStyle::MultiSelect && m_maxMultiSelCount > 0 && SelectedCount() >= m_maxMultiSelCount;
 }
 void UISheet::SetMaxMultiSelCount(int maxCount) {
-    const int most = std::max(maxCount, 0);  // 0 begins anew: all are unselected, then any number can be selected
+    const int most = std::max(maxCount, 0);  // a new limit of 0 unselects all rows, and then sets no limit
     if (std::exchange(m_maxMultiSelCount.value, most) == most || m_selectStyle != eStyle::MultiSelect) return;
     while (SelectedCount() > most) Unselect(m_selectedItems.back());
 }

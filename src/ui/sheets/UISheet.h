@@ -222,7 +222,7 @@ public:
     int GetSelectedItemIndex() const { return GetSelectedItemIndex(SelectedCount() - 1); }
     int GetSelectedItemIndex(int selectedNo) const;  // -1: fewer rows are selected
     bool FullOfSelectedItem() const;
-    void SetMaxMultiSelCount(int maxCount);  // unselects rows beyond it, the latest first; 0 unselects all
+    void SetMaxMultiSelCount(int maxCount);  // unselects rows beyond the limit, the latest first
 
     // Focus, on sheets that keep a row in the middle
     void FocusItemAt(int index, EnumScrollMode mode = EnumScrollMode::Instant);

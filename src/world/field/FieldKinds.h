@@ -23,7 +23,7 @@ struct FieldKind {
 std::span<const FieldKind> FieldKinds();
 const FieldKind* FindFieldKind(EnumCategory category);  // null: the category has no view yet
 std::string BaseCampAsset(int level, int skin);
-std::string HeroAsset(const ObjID& hero);  // of the units that stand for the hero; empty when he leads none of them
+std::string HeroAsset(const ObjID& hero);  // the model of such units as the hero leads, or an empty text
 int VolumeOf(const ObjID& id);             // cells along each side of a view's ground, at least 1
 
 }  // namespace game

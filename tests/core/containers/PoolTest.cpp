@@ -56,7 +56,7 @@ struct Spark : IPoolable {
 
 TEST(ObjectPool, HandsOutWhatHasLainLongest) {
     ObjectPoolManager::Clear();
-    ObjectPoolManager::Release<Spark>(std::make_shared<Spark>());  // no pool is there to take it
+    ObjectPoolManager::Release<Spark>(std::make_shared<Spark>());  // has no effect, as there is no pool yet
     const auto first = ObjectPoolManager::Acquire<Spark>(), second = ObjectPoolManager::Acquire<Spark>();
     ObjectPoolManager::Release(second);
     ObjectPoolManager::Release(first);
